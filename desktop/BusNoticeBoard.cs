@@ -98,7 +98,7 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         call.WriteString(notice.Title);
         // The service reads the text as markup, but not the title.
         call.WriteString(notice.Text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;"));
-        call.WriteArray(new[] { ClickAction, buttonText });
+        call.WriteArray(new[] { ClickAction, buttonText });  // one button: the ID of its action, and its text
         call.WriteDictionary(new Dictionary<string, VariantValue> { ["category"] = notice.Channel });
         call.WriteInt32(DefaultDuration);
         return call.CreateMessage();

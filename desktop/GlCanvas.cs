@@ -25,7 +25,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     readonly GRGlInterface functions;
     readonly GRContext context;
     readonly Gl gl = new();
-    readonly bool canCopy;
+    readonly bool canCopyToWindow;
     GRBackendRenderTarget? target;
     SKSurface? surface;
     SKSizeI size;
@@ -39,7 +39,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         context.SetResourceCacheLimit(64 << 20);  // for layers and letters; the game itself limits the memory of pictures
         IsSlow = gl.IsSoftware;
         CardName = gl.RendererName;
-        canCopy = gl.CanCopy;
+        canCopyToWindow = gl.CanCopy;
     }
 
     // Under X11 the driver returns EGL functions that crash, so the drawing library must not get them.
@@ -85,7 +85,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     public IOffscreenSurface? NewSurface(SKSizeI size)
     {
-        if (!canCopy) return null;  // a surface is useless if it can't be copied to the window
+        if (!canCopyToWindow) return null;  // the surface would be useless
         context.Flush();
         var created = gl.NewTexture(size);
         context.ResetContext();  // tells the drawing library that settings of OpenGL were changed without it

@@ -85,7 +85,7 @@ static class Program
         if (options.Picture != null) return SetupForPicture(options);
         return new()
         {
-            Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: a cryptographic random number would delay the start
+            Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: RandomNumberGenerator would delay the start
             StartsAt = options.Now ?? TimeProvider.System.GetUtcNow(),
             Zone = TimeZoneInfo.Local,
             RealTime = true,
@@ -149,7 +149,7 @@ static class Program
     static void ChooseLanguage(Localization texts, LaunchOptions options)
     {
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        if (options.Picture != null) return;  // pictures must not depend on the system's language
+        if (options.Picture != null) return;  // a run that only takes a picture must not depend on the system's language
 
         bool isNewPlayer = StartReports.IsFirstStart;  // others have started in Persian, and keep it
         bool startsInEnglish = isNewPlayer && SystemLanguage.IsEnglish;
@@ -170,7 +170,7 @@ static class Program
             bool isSplashSkipped = options.Scene != null;
             if (isSplashSkipped) run.Root.Add(new CohortManager());  // asks the server for the player's cohort, as the splash does
 
-            // With --now the game's clock differs from that of the machine.
+            // With --now the game's clock differs from that of the machine. PlayUntilExit keeps this difference.
             var clockOffset = options.Now == null ? default : run.Clock.Utc - TimeProvider.System.GetUtcNow();
             PlayUntilExit(run, window, clockOffset);
         }

@@ -14,8 +14,14 @@ public static class Game
         var pictures = run.Get<Pictures>();
         var firstPages = pictures.StartPreload(Splash.SplashView.FirstPictures(pictures));
         run.Watch(firstPages.Reading, "the first pictures");
-        run.Get<FirstFrame>().RunAfter(() => run.Watch(pictures.Preload(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
+        run.Get<FirstFrame>().RunAfter(LoadNextPictures);
         return firstPages;
+
+        void LoadNextPictures()
+        {
+            var nextPictures = Splash.SplashView.NextPictures(pictures);
+            run.Watch(pictures.Preload(nextPictures), "the next pictures");
+        }
     }
 
     /// <summary>

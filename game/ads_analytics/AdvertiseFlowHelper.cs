@@ -75,8 +75,8 @@ public static class AdvertiseFlowHelper
 
         void OnClosedByPlayer()
         {
-            // Keep the request if the player asked for the same video again while this dialog was closing.
-            bool isNewerDialogWaiting = IsWaitingFor(type);  // the dialog that has just closed doesn't count
+            // While this dialog was closing, the player may have asked for the same video again. Then a newer dialog waits for the request.
+            bool isNewerDialogWaiting = IsWaitingFor(type);
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }

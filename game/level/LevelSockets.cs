@@ -18,5 +18,5 @@ public sealed class LevelSockets
     public Socket<Action<LevelStartPanelManager>> PlayChosen { get; } = new(Tournament, RocketTournament, EventCurrency);
 
     /// <summary>Called when the game was closed or killed in the middle of a level in which the player had made a move.</summary>
-    public Socket<Action> BrokenOff { get; } = new();
+    public Socket<Action> LevelInterrupted { get; } = new();
 }

@@ -13,7 +13,8 @@ static class OfferReports
 
     public static void PackageSold(Sale sale, SOModel model)
     {
-        // Don't change isFirstPurchase or any of the prices: new figures must stay comparable with those of earlier years.
+        // isFirstPurchase is false even for a first purchase. Don't change that or any of the prices: new figures must stay comparable with
+        // those of earlier years.
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);

@@ -32,7 +32,8 @@ public sealed class Sounds(Run run)
         var chooser = ChooserFor(name);
         if (chooser == null) return;
         // If a sound is called again very soon, it waits for its turn. If too many calls are waiting already, it isn't played.
-        if (chooser.Next(run.Clock.Real, pitch, out double wait) is not { } recording) return;
+        var choice = chooser.Next(run.Clock.Real, pitch, out double wait);
+        if (choice is not { } recording) return;
 
         Played(name);
         int silentFrames = (int)(wait * Mixer.Rate);

@@ -55,7 +55,7 @@ public sealed class Drawing(Run run) : IDisposable
 
         painter.IsHalfResolution = device.IsSlow && isZooming;  // zooming changes every pixel in every frame
         painter.MayWaitForPictures = !run.Setup.RealTime;  // a player would notice the delay
-        RecordFrame(outermostGroup);
+        RecordCommands(outermostGroup);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
         // A page of pictures is uploaded while a scene is loading. That is a good moment to prepare the shaders of particle effects.
         if (uploadedPage != null) repainter.WarmUpEffectShaders(samplePage: uploadedPage);
@@ -67,12 +67,12 @@ public sealed class Drawing(Run run) : IDisposable
     {
         painter.IsHalfResolution = false;
         painter.MayWaitForPictures = true;
-        RecordFrame(list.Collect());
+        RecordCommands(list.Collect());
         renderer ??= new(null);
         renderer.RenderAll(canvas, Commands);
     }
 
-    void RecordFrame(DrawGroup outermostGroup)
+    void RecordCommands(DrawGroup outermostGroup)
     {
         var size = run.Get<Screen>().Size;
         Commands.Begin(SKRectI.Create((int)list.ViewCorner.X, (int)list.ViewCorner.Y, (int)size.X, (int)size.Y));
@@ -127,8 +127,7 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // The ground, the rest of the world, and what is fixed to the screen are drawn separately, so the end of each part is marked. If
-        // the group has things in several parts, Record marks the ends inside the group.
+        // If the group has things in several parts of the frame, Record does this for each thing inside the group.
         if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

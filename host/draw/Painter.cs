@@ -195,7 +195,8 @@ public sealed class Painter
         {
             var (blob, ownColour, area) = text.Blobs[i];
             parameters.ContentNumber = numberOfFirstPart + (ulong)i;
-            parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
+            var partColour = edgeWidth > 0 ? colour : ownColour ?? colour;  // the outline has the same colour around all parts
+            parameters.Colour = FinalColour(partColour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
         }
     }

@@ -36,7 +36,7 @@ sealed class BoneFollowers(SceneObject puppet)
     /// <summary>Gives a follower the position, angle and scale that the bone's transform contains.</summary>
     static void Move(SceneObject follower, in Matrix3x2 transform, Vector2 bonePivot, Vector2 figureAnchor, float pixelsPerUnit)
     {
-        // The transform moves the bone's pivot to its place in this pose. The figure's anchor lies at the puppet's position.
+        // The transform moves the bone's pivot to its place in this pose. Subtracting the anchor makes this place relative to the puppet.
         var position = (Vector2.Transform(bonePivot, transform) - figureAnchor) / pixelsPerUnit;
         float scaleX = MathF.Sqrt(transform.M11 * transform.M11 + transform.M12 * transform.M12);
         // The determinant is scaleX * scaleY. It is negative if the bone is mirrored.

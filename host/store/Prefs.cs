@@ -158,7 +158,7 @@ public sealed class Prefs : ValueStore, IDisposable
         }
         catch (Exception e)
         {
-            isCopyRequested |= makesCopy;  // the next save makes the copy
+            isCopyRequested |= makesCopy;  // the next save writes these changes and makes the copy
             OnSaveFailed(e);
             save.SetException(e);
         }

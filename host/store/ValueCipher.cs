@@ -30,7 +30,8 @@ sealed class ValueCipher(byte[]? storedKey, Action<byte[]> saveKey)
         RandomNumberGenerator.Fill(nonce);
         Key ??= MakeKey();
         using var cipher = new AesGcm(Key, TagLength);
-        cipher.Encrypt(nonce, plain, encrypted, tag, PlaceOf(shelf, name));  // under another name it can't be decrypted
+        // The value can't be decrypted under another name.
+        cipher.Encrypt(nonce, plain, encrypted, tag, associatedData: PlaceOf(shelf, name));
         return result;
     }
 

@@ -45,7 +45,7 @@ public abstract class Box : Component, IMeasured
     void PlacePinned(PartLayout layout, Pin pin)
     {
         var boxSize = OwnLayout.Size;
-        var size = layout.Measure(new(boxSize.X, boxSize.Y));
+        var size = layout.Measure(new AvailableSpace(boxSize.X, boxSize.Y));
         if (layout.Fills) size = boxSize;
         float x = pin.X * (boxSize.X - size.X) + pin.Dx;
         float y = pin.Y * (boxSize.Y - size.Y) + pin.Dy;

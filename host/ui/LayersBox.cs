@@ -11,7 +11,7 @@ public class LayersBox : Box
         foreach (var layout in CollectParts())
         {
             if (!layout.IsInFlow) continue;
-            // Only parts that fill the box get exactly its width.
+            // Only parts that fill the box must be exactly as wide as it. The others may be narrower.
             layout.Measure(space with { IsWidthExact = space.IsWidthExact && layout.Fills });
             if (layout.IsBackground) continue;  // it will be scaled to the size of the others
             size = Vector2.Max(size, layout.DesiredSize);

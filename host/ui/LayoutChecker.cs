@@ -86,7 +86,8 @@ public sealed class LayoutChecker(Run run)
         {
             var layout = o.Find<PartLayout>();
             if (layout == null) return null;  // the interface ends here
-            if (o.Find<Pane>() != null) return layout;
+            bool hasBackground = o.Find<Pane>() != null;
+            if (hasBackground) return layout;
             if (layout.Pin != null) return null;
         }
         return null;

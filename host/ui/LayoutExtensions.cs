@@ -151,7 +151,8 @@ public static class LayoutExtensions
     public static T Holding<T>(this T part, params ReadOnlySpan<Component?> children) where T : Component
     {
         var workbench = part.Run.Get<Workbench>();
-        if (part is not Box && part.Object.Find<Box>() == null) part.Object.Add(new LayersBox());
+        bool hasBox = part.Object.Find<Box>() != null;
+        if (!hasBox) part.Object.Add(new LayersBox());
         foreach (var child in children)
         {
             if (child != null) workbench.Place(child, part.Object);

@@ -85,7 +85,8 @@ public abstract class LineBox : Box
             var partSize = SwapAxesIfColumn(layout.DesiredSize);
             if (layout.Grow > 0) partSize.X = ShareOf(layout, free, shares);
             if (layout.Fills) partSize.Y = boxSize.Y;
-            var place = SwapAxesIfColumn(new(position, OffsetAcross(layout, partSize.Y, boxSize.Y)));
+            float offsetAcross = OffsetAcross(layout, partSize.Y, boxSize.Y);
+            var place = SwapAxesIfColumn(new(position, offsetAcross));
             Place(layout, place.X, place.Y, SwapAxesIfColumn(partSize), size);
             position += partSize.X + Gap;
         }

@@ -111,8 +111,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // The rows above the item to scroll to are needed too. Before the first layout, this item is at the top of the window. The layout
-        // moves it down to the middle, or even to the bottom if it is the last one.
+        // Before the first layout, the item to scroll to is at the top of the window. The layout moves it down to the middle, or even to
+        // the bottom if it is the last one. So up to a whole window of rows above it comes into view.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);
@@ -180,10 +180,10 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         if (itemToScrollTo is { } index) ScrollToItem(index);
         foreach (var (rowIndex, row) in visibleRows)
         {
-            float top = TopOf(rowIndex);
-            float length = TopOf(rowIndex + 1) - top;
-            if (IsSideways) Place(row.Part.Layout(), top - ScrollPosition, 0, new(length, WindowSize.Y), WindowSize);
-            else Place(row.Part.Layout(), 0, top - ScrollPosition, new(WindowSize.X, length), WindowSize);
+            float start = TopOf(rowIndex);
+            float length = TopOf(rowIndex + 1) - start;
+            if (IsSideways) Place(row.Part.Layout(), start - ScrollPosition, 0, new(length, WindowSize.Y), WindowSize);
+            else Place(row.Part.Layout(), 0, start - ScrollPosition, new(WindowSize.X, length), WindowSize);
         }
     }
 }

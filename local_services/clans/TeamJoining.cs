@@ -89,8 +89,8 @@ sealed class TeamJoining(TeamContext context)
     }
 
     /// <summary>
-    /// Adds a member. Call this only if <see cref="HasRoomFor"/> is true. If the team is full, the resident (computer player) who joined
-    /// last leaves it.
+    /// Adds a member. Call this only if <see cref="HasRoomFor"/> is true. That can be so for a full team too: then the resident (computer
+    /// player) who joined last leaves it.
     /// </summary>
     public void AddMember(Team team, long person)
     {

@@ -52,7 +52,7 @@ sealed class TeamPeople(TeamContext context)
         profile ??= new(Name: "", Avatar: "", Level: 0, Seen: default);  // the player has deleted the account
         var timeSinceLastRequest = context.Now - profile.Seen;
         bool isOnline = timeSinceLastRequest < TimeSpan.FromMinutes(PlayerOnlineMinutes);
-        return new(id, profile.Name, profile.Avatar, profile.Level, HelpPoints(id), isOnline);
+        return new(id, profile.Name, profile.Avatar, profile.Level, StoredHelpPoints(id), isOnline);
     }
 
     /// <summary>Describes a resident (a computer player).</summary>
@@ -66,7 +66,7 @@ sealed class TeamPeople(TeamContext context)
         int daysSinceStart = Math.Max(0, (now - World.Began).Days);
         double inventedAtStart = World.Chance(id) * 200;
         double inventedSinceStart = daysSinceStart * resident.Pace / 8;  // one for eight wins
-        int helpPoints = HelpPoints(id) + (int)(inventedAtStart + inventedSinceStart);
+        int helpPoints = StoredHelpPoints(id) + (int)(inventedAtStart + inventedSinceStart);
 
         // Residents are online around the time of each win.
         var nearbyWins = World.Residents.Wins(resident, now.AddMinutes(-ResidentOnlineMinutes), now.AddMinutes(ResidentOnlineMinutes));
@@ -74,7 +74,7 @@ sealed class TeamPeople(TeamContext context)
     }
 
     /// <summary>How many lives this person has given, without those between residents.</summary>
-    public int HelpPoints(long id) => Db.One<int>($"select points from clan_help where person = {id}");
+    public int StoredHelpPoints(long id) => Db.One<int>($"select points from clan_help where person = {id}");
 
     /// <summary>
     /// Counts a life that the donor has given to the asker. Lives between residents aren't counted here, because

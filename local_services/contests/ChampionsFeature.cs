@@ -39,8 +39,11 @@ sealed class ChampionsFeature : Feature
         routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(RunningChallenges(world, type)));
 
         void Post(string path, Func<Champions, ChampionsCall, object> answer) =>
-            routes.Open.MapPost(path, (World world, ChampionsCall call) =>
-                Ok(world.InTransaction(db => answer(new(world, db, call.globalUniqueId), call))));
+            routes.Open.MapPost(path, (World world, ChampionsCall call) => Ok(world.InTransaction(db =>
+            {
+                var champions = new Champions(world, db, call.globalUniqueId);
+                return answer(champions, call);
+            })));
     }
 
     static object[] RunningChallenges(World world, string type) =>

@@ -62,6 +62,7 @@ sealed class Race(World world, Occurrence dates)
         info["etl"] = dates.End.ToUnixTimeSeconds();  // the end for players
         info["ets"] = KeptUntil.ToUnixTimeSeconds();  // the end for late claims
 
+        // Before players can join a race, they fill a ticket with this many items.
         int itemsForTicket = ItemsUsuallyCollectedIn(plans.Race.WonLevelsForTicket);
         config["collection_info"] = new JsonObject { ["prc"] = itemsForTicket, ["it"] = new JsonArray(CollectedItem.Item) };
 

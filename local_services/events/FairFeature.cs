@@ -46,7 +46,7 @@ sealed class FairFeature : Feature
     {
         var dates = FairDates(world, now);
         int daysUntilEnd = (int)Math.Ceiling((dates.End - now).TotalDays);
-        int daysLeft = Math.Min(FairDays, daysUntilEnd);  // the fair may not have begun
+        int daysLeft = Math.Min(FairDays, daysUntilEnd);  // before the fair begins, its end is more than FairDays away
 
         var config = FairConfig(world);
         var activation = Activation(config);

@@ -36,7 +36,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
     {
         if (!File.Exists(file))
         {
-            if (!mayCreate) throw Missing(file);
+            if (!mayCreate) throw MissingOrEmpty(file);
             OwnFile.Write(file, []);  // an empty database that only the server's own user can read
         }
         var opened = Connect(file);
@@ -44,7 +44,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         {
             var db = new Db(opened);
             bool isNew = !db.Any($"select 1 from sqlite_schema");
-            if (isNew && !mayCreate) throw Missing(file);
+            if (isNew && !mayCreate) throw MissingOrEmpty(file);
             if (!isNew && IsFromNewerServer(db)) throw new IOException($"'{file}' was written by a newer server: update this one first.");
             db.Script("pragma journal_mode = wal; pragma synchronous = full");
             CheckIntegrity(db, file);
@@ -69,7 +69,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
     }
 
-    static IOException Missing(string file) =>
+    static IOException MissingOrEmpty(string file) =>
         new($"'{file}' is missing or empty, but its key is there: put both back from a backup, or say --anew to begin without players.");
 
     /// <summary>

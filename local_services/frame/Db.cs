@@ -58,9 +58,14 @@ sealed class Db(SqliteConnection connection)
     SqliteCommand Command(FormattableString sql)
     {
         var command = connection.CreateCommand();
+        object[] parameterNames = new object[sql.ArgumentCount];
+        for (int i = 0; i < parameterNames.Length; i++)
+        {
+            string name = $"@p{i}";
+            command.Parameters.AddWithValue(name, ToStored(sql.GetArgument(i)));
+            parameterNames[i] = name;
+        }
         // Replace each value in the text by the name of its parameter.
-        object[] parameterNames = [.. sql.GetArguments()
-            .Select((value, i) => command.Parameters.AddWithValue($"@p{i}", ToStored(value)).ParameterName)];
         command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, parameterNames);
         return command;
     }

@@ -10,7 +10,7 @@ public sealed class Faults(string? file)
 {
     readonly List<Fault> faults = [];
     readonly Random random = new(1);
-    DateTime fileReadAt;
+    DateTime lastWriteTime;
 
     public void Add(Fault fault)
     {
@@ -52,11 +52,13 @@ public sealed class Faults(string? file)
         {
             ReadFile();
             var fault = faults.Find(candidate =>
-                candidate.Times is null or > 0 && Affects(candidate, path) && random.NextDouble() < candidate.Share);
+                !IsUsedUp(candidate) && Affects(candidate, path) && random.NextDouble() < candidate.Share);
             if (fault != null) fault.Times--;
             return fault;
         }
     }
+
+    static bool IsUsedUp(Fault fault) => fault.Times <= 0;  // never if Times is null
 
     static bool Affects(Fault fault, string path)
     {
@@ -67,11 +69,11 @@ public sealed class Faults(string? file)
     /// <summary>Reads faults.json again if it has changed.</summary>
     void ReadFile()
     {
-        if (file == null || File.GetLastWriteTimeUtc(file) == fileReadAt) return;
+        if (file == null || File.GetLastWriteTimeUtc(file) == lastWriteTime) return;
 
-        bool isFirstReading = fileReadAt == default;
+        bool isFirstReading = lastWriteTime == default;
         if (!isFirstReading) faults.Clear();  // the first reading keeps the faults that a test has added
-        fileReadAt = File.GetLastWriteTimeUtc(file);
+        lastWriteTime = File.GetLastWriteTimeUtc(file);
         if (!File.Exists(file)) return;
         try { faults.AddRange(JsonSerializer.Deserialize<Fault[]>(File.ReadAllText(file), Json.Options) ?? []); }
         catch (Exception e) when (e is JsonException or IOException) { Console.Error.WriteLine($"{file} can't be read: {e.Message}"); }

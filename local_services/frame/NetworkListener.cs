@@ -45,7 +45,7 @@ public sealed class NetworkListener : IDisposable
 
     async Task Serve(HttpContext context)
     {
-        // A foreign web page could reach a server on this machine by letting its own domain name point to 127.0.0.1. So check the name.
+        // Against DNS rebinding: a foreign web page can reach this machine if its own domain name points to 127.0.0.1. So check the name.
         if (isOnLoopback)
         {
             bool isCalledAsLoopback = Uri.TryCreate($"http://{context.Request.Host}", UriKind.Absolute, out var host) && host.IsLoopback;

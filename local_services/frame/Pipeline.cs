@@ -50,7 +50,9 @@ static class Pipeline
     }
 
     /// <summary>Finds the caller by the request's token, and refuses callers who may not use this route.</summary>
-    /// <returns>A <see cref="Player"/> or a <see cref="GameUser"/>. Null for routes that everybody can use.</returns>
+    /// <returns>
+    /// A <see cref="Player"/>, or for the game server's routes a <see cref="GameUser"/>. Null for routes that everybody can use.
+    /// </returns>
     static object? CheckCaller(World world, Request request, Route route)
     {
         // A page of another web site could send requests to this server, for example wrong passwords that lock a player out. Browsers add

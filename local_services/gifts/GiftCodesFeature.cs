@@ -54,7 +54,7 @@ sealed class GiftCodesFeature : Feature
 
         // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once for each
         // spelling.
-        string firstKey = Typed.ComparisonKeyWithCapitals(firstSpelling);  // without spaces, and with standard digits
-        return firstKey == Typed.ComparisonKeyWithCapitals(use.code);
+        string firstKey = Typed.CaseSensitiveKey(firstSpelling);  // without spaces, and with standard digits
+        return firstKey == Typed.CaseSensitiveKey(use.code);
     }
 }

@@ -30,9 +30,9 @@ static class Typed
     public static string WithPersianLetters(string text) => text.Replace(ArabicYeh, PersianYeh).Replace(ArabicKaf, PersianKaf);
 
     /// <summary>Two texts that look the same have the same key. Blanks, invisible characters and capitals make no difference.</summary>
-    public static string ComparisonKey(string text) => ComparisonKeyWithCapitals(text).ToLowerInvariant();
+    public static string ComparisonKey(string text) => CaseSensitiveKey(text).ToLowerInvariant();
 
-    public static string ComparisonKeyWithCapitals(string text)
+    public static string CaseSensitiveKey(string text)
     {
         var visible = text.Where(letter => !char.IsWhiteSpace(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format);
         return WithStandardCharacters(string.Concat(visible)).Replace(AlefMaksura, PersianYeh);

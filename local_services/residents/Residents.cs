@@ -95,8 +95,8 @@ sealed class Residents(World world)
                 int delaySeconds = (int)(Chance(0) * (HoursBetweenSessions - 1) * 3600);
                 var start = world.Calendar.Midnight(day).AddHours(FirstHour + session * HoursBetweenSessions).AddSeconds(delaySeconds);
 
-                // 50 to 150 % of the usual number. The last random number decides whether a fraction is rounded up or down.
-                int wins = (int)(who.Pace / SessionsInADay * (.5 + Chance(1)) + Chance(2));
+                double exactWins = who.Pace / SessionsInADay * (.5 + Chance(1));  // 50 to 150 % of the usual number
+                int wins = (int)(exactWins + Chance(2));  // rounds up or down at random
                 for (int win = 1; win <= wins; win++)
                 {
                     var moment = start.AddMinutes(win * MinutesForAWin);

@@ -20,7 +20,7 @@ public sealed class EventTroubleTests
             Run.Current.WithServer();
             EventActs.SwitchAllOn(Run.Current);
         }, data);
-        EventActs.SendGreetingsAway(map.Run);
+        EventActs.CloseGreetings(map.Run);
         return map;
     }
 

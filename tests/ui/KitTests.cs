@@ -174,7 +174,7 @@ public class KitTests
     {
         Field message = null!, password = null!;
         using var stage = new Stage(() => Column(20, message = Field(600, "", ""), password = Field(600, "", "")), rightToLeft: true);
-        (message.MaxLetters, password.IsHidden) = (200, true);
+        (message.MaxLetters, password.HidesLetters) = (200, true);
         var (keys, device) = (stage.Run.Get<Keys>(), stage.Run.Get<Device>());
         keys.Pressed += key => Assert.Fail($"{key} was heard");
         message.Activate();

@@ -13,7 +13,7 @@ static class Program
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
-            if (args.Contains("--help")) return Help(args[0]);
+            if (args.Contains("--help")) return Help(args[0]);  // "--help" alone lists all commands
             return Run(args.FirstOrDefault(), new([.. args.Skip(1)]));
         }
         catch (Exception e) when (ReasonOf(e) is { } reason) { return Fail(reason); }

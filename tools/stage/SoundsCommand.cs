@@ -71,7 +71,7 @@ sealed class SoundsCommand
     void ReportSound(SoundEntry sound, Bands music)
     {
         var recordings = sound.Recordings
-            .Select(recording => Play(content.TrackOf(sound.Name, recording), recording.Frames))
+            .Select(entry => Play(content.TrackOf(sound.Name, entry), entry.Frames))
             .ToList();
         double quietest = recordings.Min(Loudness.OfLoudestMoment);
         double loudest = recordings.Max(Loudness.OfLoudestMoment);

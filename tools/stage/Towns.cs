@@ -23,7 +23,7 @@ static class Towns
         else
         {
             var secondTask = StoryRehearsal.TaskAt(day, taskNumber: 2);
-            StoryRehearsal.StartAt(secondTask?.Id ?? StoryRehearsal.TheEnd);
+            StoryRehearsal.StartAt(secondTask?.Id ?? StoryRehearsal.TheEnd);  // days after the last one have no tasks
         }
         Open(run);
         if (map != 1)

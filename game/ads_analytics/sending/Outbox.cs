@@ -92,6 +92,7 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
                 create table if not exists unsent (number integer primary key autoincrement, json text not null);
                 create table if not exists about (installation text not null, dropped integer not null)
                 """);
+            // The table 'about' has only one row, which is written when the file is new.
             Execute("insert into about select $1, 0 where not exists (select 1 from about)", newInstallationId);
             return database;
         }

@@ -158,8 +158,8 @@ public sealed class ReportSender : IDisposable
         if (outbox == null) return;
         run.Watch(StoreNewReports(), "storing reports");
 
-        // Wait until the reports are stored and all other work on the outbox is done. Then close the outbox. ContinueWith closes it even if
-        // that work has failed.
+        // StoreNewReports has set lastOutboxTask, which begins after all earlier work on the outbox. Wait for this task, and then close the
+        // outbox. ContinueWith closes it even if the task has failed.
         lastOutboxTask
             .ContinueWith(_ => outbox.Dispose(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default)
             .GetAwaiter().GetResult();

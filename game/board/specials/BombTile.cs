@@ -29,7 +29,7 @@ public sealed class BombTile : SingleSpecial
             HitRing(centre, innerRing);
             yield return Wait.Seconds(RingSeconds);
             HitRing(centre, outerRing);
-            Grid.Specials.ExplodeEffect(centre, radius: 3.5f, force: .02f);
+            Grid.Specials.ExplodeEffect(centre, radius: 3.5f, force: .02f);  // pushes the items around the bomb outwards
         }
         yield return Wait.Until(() => explosion.IsOver);
         yield return Wait.Seconds(SmokeSeconds);

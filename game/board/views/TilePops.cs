@@ -19,7 +19,8 @@ sealed class TilePops(Grid grid) : Drawable
     public void Add(SolidColor tile)
     {
         var position = tile.Object.Position;
-        var tappedCell = grid.CurrentState == GridState.Match ? grid.StartOfLastGroup : null;
+        bool isGroupTapped = grid.CurrentState == GridState.Match;  // otherwise something else clears the tile, such as a rocket
+        var tappedCell = isGroupTapped ? grid.StartOfLastGroup : null;
         float cellsFromTap = tappedCell == null ? 0 : Vector3.Distance(tappedCell.Position, position);
         double start = Clock.Time + Math.Min(cellsFromTap, MaxDelayCells) * DelayPerCell;
 

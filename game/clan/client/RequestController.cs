@@ -13,14 +13,14 @@ static class RequestController
     }
 
     /// <summary>Sends a request and reads the reply.</summary>
-    /// <param name="write">Called with the reply.</param>
+    /// <param name="onReply">Called with the reply.</param>
     /// <param name="whenEmpty">Called if the server answers with an empty body. Without this function, an empty body is a failure.</param>
-    public static async Task<ClanFailureResponse?> Read<T>(JWTRequest request, Action<T> write, Action? whenEmpty = null) where T : class
+    public static async Task<ClanFailureResponse?> Read<T>(JWTRequest request, Action<T> onReply, Action? whenEmpty = null) where T : class
     {
         var reply = await MainServer.Send<T>(request);
         if (reply.ParsedBody != null)
         {
-            write(reply.ParsedBody);
+            onReply(reply.ParsedBody);
             return null;
         }
         bool isEmpty = reply.IsShowingSuccess() && (reply.RawBody.Trim() is "" or "null");

@@ -48,8 +48,8 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;  // perhaps the heart has arrived, and only the reply was lost
 
-        // Ask the server which unanswered gifts have arrived, and pay for them. The server may have refused this gift because an earlier
-        // one has already reached the teammate. That is no failure.
+        // Ask the server which unanswered gifts have arrived, and pay for them. If the reply to an earlier gift was lost and the player
+        // tapped again, the server refuses the second gift. That is no failure, because the teammate has got the first one.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }
@@ -104,7 +104,7 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        Unconfirmed = null;  // no request is running, so the other gifts won't arrive any more
+        Unconfirmed = null;  // the server hasn't counted the others, and no request is running, so they are lost
         paidPoints = me.HelpPoints;  // the server adds a point for each gift, so the next gifts are counted from here
         return (null, arrivedGifts);
     }

@@ -246,14 +246,14 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     }
 
     /// <returns>The icon's name. Null if the player has seen all icons.</returns>
-    string? FindUnseenIcon(SceneObject parent)
+    string? FindUnseenIcon(SceneObject sceneObject)
     {
-        if (!parent.Active) return null;
-        bool isIcon = parent.Find<MapIcon>() != null || parent.Name == "teams";  // the teams' button has no MapIcon
-        if (isIcon) return seenIcons.Contains(parent.Name) ? null : parent.Name;
-        for (int i = 0; i < parent.Children.Count; i++)
+        if (!sceneObject.Active) return null;
+        bool isIcon = sceneObject.Find<MapIcon>() != null || sceneObject.Name == "teams";  // the teams' button has no MapIcon
+        if (isIcon) return seenIcons.Contains(sceneObject.Name) ? null : sceneObject.Name;
+        for (int i = 0; i < sceneObject.Children.Count; i++)
         {
-            string? icon = FindUnseenIcon(parent.Children[i]);
+            string? icon = FindUnseenIcon(sceneObject.Children[i]);
             if (icon != null) return icon;
         }
         return null;

@@ -80,6 +80,6 @@ sealed class StoryReader(Run run, bool isThorough)
             var chosen = payableTasks[run.VisualRandom.Next(payableTasks.Count)];
             hand.TryTap(chosen.DoItButton!.Object.Name);  // the name contains the task's id
         }
-        return HasSomethingToDo;
+        return HasSomethingToDo;  // also true if a finished task must still be counted as progress
     }
 }

@@ -26,7 +26,7 @@ public sealed class SpecialTally(Grid grid)
         bool makesSpecial = chain is { CanGenerateSpecialItem: true } && !isCombo;
         if (makesSpecial) MadeCount++;
         var tappedCells = chain?.Cells ?? [tapped];  // a special that touches no other special has no chain
-        TappedCount += FindSpecials(tappedCells).Count(IsMadeByPlayer);  // a group of tiles contains no specials
+        TappedCount += FindSpecials(tappedCells).Count(IsMadeByPlayer);  // adds nothing for a group of tiles
     }
 
     bool IsMadeByPlayer(CellContent special) => !specialsFromStart.Contains(special);

@@ -121,7 +121,7 @@ public sealed class DecorationEventContainer
     /// <summary>
     /// Whether there is a fair for this player now. The player must have come far enough in the game, and their period must begin between
     /// startTime and finishTime. At EndForEverybody, the periods of all players end. <see cref="CanContinueOrBegin"/> checks whether the
-    /// player's period has ended before.
+    /// player's own period is over.
     /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {

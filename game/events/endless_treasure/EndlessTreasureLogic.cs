@@ -46,9 +46,10 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         model = null;  // the configuration is loaded again when it is next needed
 
-        ContinueInterruptedPeriod();  // a wrong clock may have ended it too early
+        // If the clock was ahead during an earlier visit, a period may have ended too early, and the next one may lie in the future.
+        ContinueInterruptedPeriod();
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (IsPeriodInFuture()) ReplaceByCurrentPeriod();  // the clock was ahead when the period began
+        else if (IsPeriodInFuture()) ReplaceByCurrentPeriod();
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
 

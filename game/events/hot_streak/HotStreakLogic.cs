@@ -63,7 +63,7 @@ public static class HotStreakLogic
         if (HotStreakPref.HasClockGoneBack) ResetHotStreakLevel();
 
         var now = Run.Current.Clock.Now;
-        var lastCheck = HotStreakPref.LastTimeCheckedForReset;  // never later than now, so daysSince isn't negative
+        var lastCheck = HotStreakPref.LastTimeCheckedForReset;  // a stored time in the future is read as now
         var lastDate = lastCheck == null ? now.Date : LocalTime.Of(lastCheck.Value).Date;
         int daysSince = (now.Date - lastDate).Days;
         int daysToCheck = Math.Min(daysSince, 7);  // after a week, every weekday has begun

@@ -14,7 +14,7 @@ static class HotStreakSetup
         run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
         run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
         run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
-        run.Get<LevelSockets>().BrokenOff.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);
+        run.Get<LevelSockets>().LevelInterrupted.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);
         run.Get<LevelScene>().Built += ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new HotStreakOptions());
     }

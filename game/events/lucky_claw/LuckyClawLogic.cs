@@ -51,7 +51,7 @@ public sealed class LuckyClawLogic(Run run)
 
         if (isOpen) LuckyClawPref.Period.TryReopen();  // brings back the progress from before the claw was closed
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
-        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // puts away all progress
+        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // puts away progress and CycleStart
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;

@@ -35,7 +35,7 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
         {
             if (interests.Contains(type)) state.InterestsTable[type].Add(system);
         }
-        state.SystemsTable[system] = [initializer];  // the system runs until RemoveSystemInitializer is called for this initializer
+        state.SystemsTable[system] = [initializer];  // when this initializer is removed, the system is removed too
         system.StartSystem(entities, components, dirty);
     }
 

@@ -14,8 +14,8 @@ static class TimeCorrection
 
     /// <summary>
     /// Corrects a stored time that is in the future because the player's clock was wrong. For example, the clock showed 8 May when the
-    /// player took the daily gift, but today is 1 May. Then the gift counts as taken today. On 8 May it counts as taken again, because the
-    /// player has already got the gift of that day.
+    /// player took the daily gift, but today is 1 May. Then the gift counts as taken today. When 8 May comes, that day's gift counts as
+    /// taken too, because the player has already got it.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>

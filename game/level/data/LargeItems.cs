@@ -26,8 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above it and to its right. Begin at the lower left, so that the loop empties these cells before it
-        // could mistake one of them for another large item.
+        // A square item covers the cells above it and to its right. If the level file has another large item there, it doesn't count. So
+        // begin at the lower left: then the loop empties the covered cells before it reaches them.
         int lowestRow = level.Row - 1;
         for (int column = 0; column < level.Col; column++)
         {

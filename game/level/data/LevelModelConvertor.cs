@@ -151,7 +151,7 @@ public static class LevelModelConvertor
         if (isCoveredByLargeItem) AddLargeItem(result, cell);
         bool isBottle = cell.IsTwoBaseTile;
         if (isBottle) AddBottle(result, cell);
-        result.ContentColors.AddRange(cell.ContentColors.Select(CoreTypeHelper.GetTileColor));
+        result.ContentColors.AddRange(cell.ContentColors.Select(CoreTypeHelper.GetTileColor));  // the balls in a basket of yarn
     }
 
     /// <summary>A large item covers several cells. One of them, the base tile, describes it. The others say where that one is.</summary>

@@ -42,7 +42,7 @@ public static class DifficultyPref
     public static void IncreaseWinCount() => Stored.Set(WinKey, GetWinCount() + 1);
     public static void ResetWinCount() => Stored.Set(WinKey, 0);
 
-    public static bool HasUserRichKey() => Prefs.Has(IsUserRichKey);
+    public static bool HasUserRichKey() => Stored.Has(IsUserRichKey);
     public static bool IsUserRich { get => Stored.Bool(IsUserRichKey); set => Stored.Set(IsUserRichKey, value); }
 
     public static DateTimeOffset LevelFirstTimePlayed
@@ -84,7 +84,7 @@ public static class DifficultyPref
     public static int GetThreshold(bool isFirstHelp, int min, int max)
     {
         string key = isFirstHelp ? Threshold1Key : Threshold2Key;
-        if (!Prefs.Has(key))
+        if (!Stored.Has(key))
         {
             int threshold = min < max ? Run.GameRandom.Next(min, max) : min;
             Stored.Set(key, threshold);

@@ -19,7 +19,7 @@ sealed class UnfinishedLevel : Component
         if (!GameLoopPref.CanDecreaseMove) return;  // the game didn't end in the middle of a level, or that costs no heart
         HeartPenalty.TakeHeart();
         DifficultyPref.ResetWinCount();
-        Run.Current.Get<LevelSockets>().BrokenOff.CallAll();
+        Run.Current.Get<LevelSockets>().LevelInterrupted.CallAll();
     }
 
     /// <summary>

@@ -124,8 +124,8 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     void OfferPack()
     {
         AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerPowerUpPurchase, GameAnalytics.LocationInGame);
-        var (count, coins) = kind.Pack;
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
+        var (count, coins) = kind.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(kind.Name, kind.Picture, Kit.Times(count), BoosterUnlock.DescriptionOf(kind.Reward), coins);
         notice.OnButtonClicked = () =>

@@ -100,7 +100,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     /// <param name="riseBy">How far the camera also moves up while it zooms out, in cells.</param>
     public Tween Zoom(bool isZoomedOut, float riseBy = 0)
     {
-        if (isZoomedOut) rise = riseBy;  // kept for zooming back, when the camera must come down as far as it has risen
+        if (isZoomedOut) rise = riseBy;  // zooming back uses the same rise
         return Object.Animate(zoomOut, isZoomedOut ? 1 : 0, ZoomSeconds, value =>
         {
             zoomOut = (float)value;

@@ -204,7 +204,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         bool canTapCell = Level.TutorialAllowCells.Any(
             cell => cell.HasContent && (selectedTool == null || selectedTool.CanBeUsedOn(cell.CurrentItem!)));
         if (canTapCell) return true;
-        if (Level.IsTutorialLockBooster) return false;
+        if (Level.IsTutorialLockBooster) return false;  // the tools are locked
         return ToolKind.All.Any(tool => StepGivesTool(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
     }
 

@@ -98,7 +98,7 @@ public sealed class ProfilePopup : BasePopup
         var answer = await Waiting.For(() => TournamentApi.SetAvatar(selectedKey));
         string? savedKey = answer.Data?.avatar;
 
-        // The story waits for a forced dialog, so the choice counts even if the server can't be reached.
+        // While a forced dialog is open, the story can't go on. So the choice counts even if the server can't be reached.
         if (savedKey == null && isForced) savedKey = selectedKey;
 
         if (savedKey == null)

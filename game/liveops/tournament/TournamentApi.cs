@@ -92,7 +92,7 @@ public static class TournamentApi
                 return new(true, StoredJson.Read<T>(data, refuseNullItems: true), null);
             }
 
-            ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
+            ReportFailure($"{requestName}: Server Error: {reply.Text}");
             // For an unknown contest, the server may send a success status with an empty message.
             bool isContestUnknown = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
             return new(false, null, isContestUnknown ? NotFound : message);
@@ -100,7 +100,7 @@ public static class TournamentApi
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
             string error = DescribeError(requestName, e, reply);  // for example ": Network Error: Connection refused"
-            ReportFailure($"End Tournament {requestName}{error}");
+            ReportFailure(requestName + error);
             return new(false, null, NoReply);
         }
     }
@@ -122,5 +122,6 @@ public static class TournamentApi
         return await Run.Current.Get<Web>().Send(request, timeout);
     }
 
-    static void ReportFailure(string description) => Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", description));
+    static void ReportFailure(string description) =>
+        Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", $"End Tournament {description}"));
 }

@@ -73,7 +73,8 @@ public sealed class DialogController : Component
         new SceneObject("box", container).Add(box);
         screenTapArea = new SceneObject("go on", container).Add(new TapArea());
         screenTapArea.Tapped += OnShowNextDialog;
-        skipView = Canvas.InFrontOf(canvas.Camera, canvas.Layer + 1).Open(new SkipView(this));
+        var skipCanvas = Canvas.InFrontOf(canvas.Camera, canvas.Layer + 1);
+        skipView = skipCanvas.Open(new SkipView(this));
     }
 
     Sprite Shade(string name)

@@ -37,7 +37,7 @@ sealed class Portrait(int side) : Component
         if (person != Person) Enter(person, newDistance);
 
         // The speaker stands in front. Of two listeners on one side, the inner one stands in front.
-        bool isInnerOfTwo = newDistance < DialogController.DistanceIfAlone;
+        bool isInnerOfTwo = newDistance < DialogController.DistanceIfAlone;  // a lone character stands farther out
         if (isSpeaking) puppet.Order = 2;
         else puppet.Order = isInnerOfTwo ? 1 : 0;
 

@@ -57,15 +57,15 @@ sealed class IconSide(bool isAtEnd) : Box
         float maxColumnHeight = size.Y - Top - Bottom;
         float scale = Math.Min(1, maxColumnHeight / (IconsPerColumn * MapIcon.CellHeight));
         layoutNumber++;
-        ArrangeIcons(size, maxColumnHeight, scale);
-        ArrangeRails(size, scale);
+        ArrangeIcons(sizeInside: size, maxColumnHeight, scale);
+        ArrangeRails(sizeInside: size, scale);
     }
 
-    void ArrangeIcons(Vector2 size, float maxColumnHeight, float scale)
+    void ArrangeIcons(Vector2 sizeInside, float maxColumnHeight, float scale)
     {
         Array.Clear(columnHeights);
         int column = 0;
-        int firstIcon = MaxColumns;  // the first parts are the rails, one for each column
+        int firstIcon = MaxColumns;  // the first parts are the coloured rails, one behind each column
         for (int i = firstIcon; i < PartsToArrange.Count; i++)
         {
             var icon = PartsToArrange[i];
@@ -75,7 +75,7 @@ sealed class IconSide(bool isAtEnd) : Box
             if (isColumnFull && column < MaxColumns - 1) column++;
 
             var motion = UpdateMotion(icon, new(column * ColumnWidth, columnHeights[column] + iconHeight / 2));
-            Put(icon, CurrentPlace(motion), icon.DesiredSize, scale, size);
+            Put(icon, CurrentPlace(motion), icon.DesiredSize, scale, sizeInside);
 
             // Put() has just set the icon's full scale. An icon that has just appeared still grows to that scale.
             icon.Object.Scale *= (float)Ease.OutBack.Apply(ShareSince(motion.AppearStart));
@@ -84,14 +84,14 @@ sealed class IconSide(bool isAtEnd) : Box
     }
 
     /// <summary>Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible.</summary>
-    void ArrangeRails(Vector2 size, float scale)
+    void ArrangeRails(Vector2 sizeInside, float scale)
     {
         for (int column = 0; column < MaxColumns && column < PartsToArrange.Count; column++)
         {
             var rail = PartsToArrange[column];  // the list contains the rails first, then the icons
             float columnHeight = columnHeights[column];
             Vector2 railSize = columnHeight == 0 ? default : new(RailWidth, columnHeight + 2 * RailPad);
-            Put(rail, new(column * ColumnWidth, columnHeight / 2), railSize, scale, size);
+            Put(rail, new(column * ColumnWidth, columnHeight / 2), railSize, scale, sizeInside);
         }
     }
 
@@ -126,12 +126,12 @@ sealed class IconSide(bool isAtEnd) : Box
     double ShareSince(double start) => Math.Min(1, (Clock.Real - start) / MoveSeconds);
 
     /// <param name="middle">The middle of the part before scaling, measured from the top of the outer column.</param>
-    void Put(PartLayout layout, Vector2 middle, Vector2 partSize, float scale, Vector2 size)
+    void Put(PartLayout layout, Vector2 middle, Vector2 partSize, float scale, Vector2 sizeInside)
     {
         float distanceFromEdge = Edge + (RailWidth / 2 + middle.X) * scale;
-        float x = isAtEnd ? size.X - distanceFromEdge : distanceFromEdge;
+        float x = isAtEnd ? sizeInside.X - distanceFromEdge : distanceFromEdge;
         float y = Top + middle.Y * scale;
-        Place(layout, x - partSize.X / 2, y - partSize.Y / 2, partSize, size);
+        Place(layout, x - partSize.X / 2, y - partSize.Y / 2, partSize, sizeInside);
         layout.Object.Scale = new(scale, scale, 1);
     }
 }

@@ -40,8 +40,8 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     /// <summary>Whether the icon has a badge with an exclamation mark.</summary>
     public Func<bool>? IsMarked { get; init; }
 
-    /// <summary>Whether the feature isn't ready yet. The picture is then greyed.</summary>
-    public Func<bool>? IsWaiting { get; init; }
+    /// <summary>Whether the picture is greyed, because the feature isn't ready yet.</summary>
+    public Func<bool>? IsGreyed { get; init; }
 
     /// <summary>Whether the icon is visible now. Only for icons that appear and disappear while the map is open.</summary>
     public Func<bool>? IsThere { get; init; }
@@ -84,7 +84,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
         if (IsThere != null) Object.Active = IsThere();
         if (PictureComponent == null || !Object.Active) return;  // not built yet, or hidden
         sprite?.Picture = Run.Get<Pictures>().Of(pictureName());  // there is no sprite if the icon shows a Face instead
-        if (IsWaiting != null) PictureComponent.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
+        if (IsGreyed != null) PictureComponent.Object.FindBelow<Drawable>()?.Tint = IsGreyed() ? grey : SKColors.White;
         upperStrip?.Object.Active = UpperText!().Length > 0;
         lowerStrip?.Object.Active = LowerText!().Length > 0;
 

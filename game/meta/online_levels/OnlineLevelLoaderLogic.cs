@@ -43,7 +43,7 @@ public sealed class OnlineLevelLoaderLogic : Component
         Begin(CacheIfLastLevelIsNotCached());
     }
 
-    /// <summary>Downloads the next levels at regular intervals while the map is open.</summary>
+    /// <summary>Downloads corrected versions of the next levels at regular intervals while the map is open.</summary>
     IEnumerator<Wait> CacheLevelsIfCachePeriodTimePassed()
     {
         while (CurrentLevel <= Levels.LastLevel)
@@ -59,7 +59,7 @@ public sealed class OnlineLevelLoaderLogic : Component
     {
         LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer();
         var validLevels = LevelOnlineLoaderPrefs.GetCachedLevelsNumber()
-            .FindAll(number => LevelOnlineLoaderPrefs.KeepIfValid(number, Config.cachePeriods));
+            .FindAll(number => LevelOnlineLoaderPrefs.KeepIfValid(number, Config.cachePeriods));  // also deletes expired levels
         var nextLevels = Enumerable.Range(CurrentLevel, Config.levelsPerCache);
         foreach (int number in nextLevels.Except(validLevels).Where(number => number <= Levels.LastLevel))
             Run.Watch(Download(number), "a level's download");

@@ -182,6 +182,7 @@ public sealed class ScenarioPlayer : Component
         Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume));  // not too close to the town
         if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);  // zero: none is stored
 
+        // A close-up stays on the screen until a step fades it out.
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
         if (lastCloseUp is { hasCutSceneFadeOut: false } shownCloseUp)
             Scenery.CloseUp.ConfigCutSceneImage(shownCloseUp.cutSceneImage, shownCloseUp.hasCutSceneFadeIn, shownCloseUp.hasCutSceneZoomIn);

@@ -85,7 +85,7 @@ public sealed class SceneScenery : Component
             .OfType<SceneryLook>()
             .SelectMany(look => look.IsPerson
                 ? look.PuppetAndEffectPictures(Run)
-                : look.Ground.Select(ground => Run.Get<Pictures>().Of(ground.Picture)));  // buildings have no ground pictures
+                : look.Ground.Select(ground => Run.Get<Pictures>().Of(ground.Picture)));  // none if the element is a building
 
         SceneryLook? CurrentLookOf(string element)
         {

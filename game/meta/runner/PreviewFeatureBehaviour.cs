@@ -30,7 +30,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
         if (model.HasPlayed && endsAutomatically) model.EndPreview();
     }
 
-    /// <param name="undoesChanges">Whether the changes of the preview to the map are undone.</param>
+    /// <param name="undoesChanges">Whether to undo what the preview has changed on the map.</param>
     public void Close(TaskRoutine routine, bool undoesChanges)
     {
         view?.Close();

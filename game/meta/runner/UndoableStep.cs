@@ -97,7 +97,9 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     void RecordState()
     {
         bool followsCharacter = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
-        bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));  // a stroll leaves these out
+
+        // A stroll leaves out the step's camera move and zoom.
+        bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));
         if (SwitchesMap) RecordMapAndCamera();
         else if (movesCamera) RecordCamera();
 

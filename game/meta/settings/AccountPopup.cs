@@ -68,8 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // TryToSignOut couldn't upload the garden. It disconnects the game from the Google account if that account belongs to another
-        // garden.
+        // TryToSignOut couldn't upload the garden. If it has disconnected the Google account, that account belongs to another garden.
         bool belongsToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

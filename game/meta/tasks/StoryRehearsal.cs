@@ -67,7 +67,7 @@ public static class StoryRehearsal
         foreach (var day in days) StoreTaskStates(day, finishedTasks);
         var dayOfTask = days.Find(day => day.FindTaskWithId(taskId) != null);
         Store.SaveDay(dayOfTask?.DayNumber ?? Store.DayCount + 1);
-        Run.Current.Get<TaskStates>().FixNewTasks();
+        Run.Current.Get<TaskStates>().FixNewTasks();  // opens the tasks that are due now
     }
 
     static void StoreTaskStates(DayModel day, List<TaskModel> finishedTasks)
@@ -75,7 +75,7 @@ public static class StoryRehearsal
         foreach (var task in day.Tasks)
         {
             Store.RemoveFromCurrent(task);
-            Store.RemoveFromDone(task);
+            Store.RemoveFromDone(task);  // "done" means: finished, but not yet counted in the progress bar
             Store.RemoveTaskFinished(task);
             Store.RemoveTwoStepTaskProgress(task);
 

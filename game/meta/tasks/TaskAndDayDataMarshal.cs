@@ -71,9 +71,10 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // DayRewards contains the gifts that the player has got on each day. First come the days that aren't downloaded to this device yet.
-        // Their gifts are known from another device. Then BackupDay adds the other days.
+        // Some days aren't downloaded to this device yet. Their given gifts are known from another device.
         DayRewards = GivenGiftsOfDaysToDownload;
+
+        // BackupDay adds the gifts of the other days to DayRewards.
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
@@ -112,7 +113,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         RestoreDays(data);
         Store.HasTaskManagerNotif = data.HasTaskManagerNotiff;
         Store.LastTaskId = data.LastTaskId ?? "0";
-        Prefs.Set(CinematicKey, data.CinematicFinishedKey);
+        Prefs.Set(CinematicKey, data.CinematicFinishedKey);  // despite its name, the field contains the value, not the key
         ScenarioPrefs.ScenarioVersion = Math.Max(1, data.ScenarioVersion);
         ScenarioMap.LastMapId = Math.Max(1, data.LastMapId);
         RestoreGiftsAndMaps(data.DayRewards);

@@ -56,6 +56,8 @@ public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : 
         IsBuilt = true;
         map.Stage.IsShowing = true;
         elementsBlock.Alpha = 1;
+
+        // The other areas are loaded one after the other, or each when it comes into view.
         bool loadsInOrder = MapDecompositionPref.IsMapDecompositionOrderBased;
         Object.Add<Component>(loadsInOrder ? new MapOrderBaseLoading() : new MapViewBaseLoading(MapCamera));
     }

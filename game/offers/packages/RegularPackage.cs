@@ -10,7 +10,7 @@ namespace Wemble.Offers;
 public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPackages")
 {
     /// <summary>The offers that suit the player. Set when the map opens.</summary>
-    SOModel[] eligible = [];
+    SOModel[] eligibleOffers = [];
 
     /// <summary>Whether the last offer is over, and the next one hasn't started.</summary>
     static bool IsBetweenOffers => SODatabase.RegularOfferSleeping.Value == 1;
@@ -25,9 +25,9 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
     SOModel? DrawNext()
     {
-        if (eligible.Length == 0) return null;
-        if (Array.TrueForAll(eligible, HadItsTurn)) BeginNewRound();
-        var remaining = Array.FindAll(eligible, model => !HadItsTurn(model));
+        if (eligibleOffers.Length == 0) return null;
+        if (Array.TrueForAll(eligibleOffers, HadItsTurn)) BeginNewRound();
+        var remaining = Array.FindAll(eligibleOffers, model => !HadItsTurn(model));
         var drawn = remaining[Run.Current.GameRandom.Next(remaining.Length)];
         SODatabase.RegularOfferEverActivated(drawn).Set();  // from now on, HadItsTurn is true for this offer
         SODatabase.SaveActiveRegularOffer(drawn);
@@ -38,7 +38,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
     void BeginNewRound()
     {
-        foreach (var model in eligible) SODatabase.RegularOfferEverActivated(model).Reset();
+        foreach (var model in eligibleOffers) SODatabase.RegularOfferEverActivated(model).Reset();
         SODatabase.SessionsFromLastRegularOffer.Reset();
         SODatabase.LastRegularOfferEnd.Reset();
         SODatabase.LevelOfLastRegularOffer.Reset();
@@ -47,7 +47,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// <summary>Called whenever the map opens. Shows the icon of the current offer, or ends the offer if its time is over.</summary>
     public override void Init()
     {
-        eligible = FindEligible();
+        eligibleOffers = FindEligible();
         RemoveOfferLeftByOldVersion();
         ReactivateLastOfferIfClockWasWrong();
         var model = GetModel();

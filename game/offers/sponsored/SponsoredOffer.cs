@@ -51,8 +51,8 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
         isRequested = true;
         await Event.Collect();  // asks the server for the offer
 
-        // If the server hasn't answered, the next call of Load asks again.
-        isRequested = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
+        bool hasServerAnswered = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
+        isRequested = hasServerAnswered;  // if it is false, the next call of Load asks again
         if (Event.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed) return;
         bool lacksPicture = Model.PictureAddresses().Contains("");
         if (lacksPicture) return;

@@ -127,7 +127,7 @@ public static class SubscriptionLogic
     /// </summary>
     public static void Activate()
     {
-        // If an earlier card has gifts left, a wrong clock has ended it too early. The player keeps these gifts.
+        // The player keeps the gifts that are left from an earlier card, because a wrong clock may have ended that card too early.
         GiftsLeft += Days - 1;
         IsActive = true;
         var now = LocalTime.Now;

@@ -38,7 +38,7 @@ static class SubscriptionSeller
         int price = sale.Model.PriceInToman;
         var eventNames = StoredJson.Read<PurchaseEventNames>(sale.Model.Data)!;
         SubscriptionLogic.ActivateOrProlong();
-        SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(price), price);
+        SODatabase.NoteOfferBought(tier: PackageValueUtil.FindPackageValue(price), toman: price);
         if (price > 0)
             SaleReports.Paid(sale, "Subscription Card", firstPurchaseEvent: eventNames.First, laterPurchaseEvent: eventNames.Later);
         else

@@ -97,13 +97,13 @@ public sealed class Catalogue(Run run)
             var hashes = packs.Values.SelectMany(files => files).Select(file => file.sha256);
             cache.DeleteAllExcept([storedCatalogue, .. hashes]);
         }
-        catch (Exception e) when (IsDownloadFailure(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
+        catch (Exception e) when (IsFileOrNetworkFailure(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
     }
 
     Dictionary<string, PackFile[]>? ReadStored()
     {
         try { return File.Exists(StoredPath) ? MergeWithBuiltIn(Parse(File.ReadAllText(StoredPath))) : null; }
-        catch (Exception e) when (IsDownloadFailure(e)) { return null; }
+        catch (Exception e) when (IsFileOrNetworkFailure(e)) { return null; }
     }
 
     static Dictionary<string, PackFile[]> Parse(string text) =>
@@ -112,7 +112,7 @@ public sealed class Catalogue(Run run)
     static bool IsValid(PackFile? file) =>
         file is { path: not null, sha256.Length: 64, size: > 0 and <= MaxFileBytes } && file.sha256.All(char.IsAsciiHexDigitLower);
 
-    static bool IsDownloadFailure(Exception e) =>
+    static bool IsFileOrNetworkFailure(Exception e) =>
         e is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or JsonException;
 
     public IReadOnlyList<string> Labels => [.. Newest.Keys];
@@ -228,7 +228,7 @@ public sealed class Catalogue(Run run)
     async Task<bool> TryToDownload(string name, Func<Task> download)
     {
         try { await download(); }
-        catch (Exception e) when (IsDownloadFailure(e))
+        catch (Exception e) when (IsFileOrNetworkFailure(e))
         {
             run.Note($"The download of {name} failed: {e.Message}");
             return false;

@@ -56,7 +56,7 @@ public sealed class SignInPopup : BasePopup
         string text = fields.ElementAtOrDefault(index)?.Text ?? "";
         var field = Field(Width - NameWidth, text, hint: "", submitted: _ => OnEnterKey(index)).Named($"field {index + 1}");
         bool isPassword = index > 0;
-        field.IsHidden = isPassword;
+        field.HidesLetters = isPassword;
         field.MaxLetters = isPassword ? MaxPasswordLength : MaxNameLength;
         field.Changed += _ => errorText = "";
         return field;

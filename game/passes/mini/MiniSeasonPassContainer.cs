@@ -194,7 +194,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
 
-        if (IsOver) EndPass();  // no pass is stored after this
+        if (IsOver) EndPass();  // this also empties Definition
         bool isStoredPass = serverPass.Key == Definition.Key && serverPass.ID == Definition.ID;
         if (isStoredPass) UpdateStoredPass(times, serverPass);
         else BeginNewPass(times, serverPass);

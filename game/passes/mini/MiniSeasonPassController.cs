@@ -142,7 +142,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;
 
-        // When the time of the current pass is up, it still stays the current one until the map is open.
+        // A pass stays the current one until the map is open, even if its time is up.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
         IncreaseHeartAndSetAsPurchased();  // opens the premium track
         return true;

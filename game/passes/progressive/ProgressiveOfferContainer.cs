@@ -96,13 +96,13 @@ public sealed class ProgressiveOfferContainer(Run run)
         // The restored history is old. Keep the latest one, and add the offer that is replaced.
         if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = latestHistory;
-        ContinueWithLatestProgress();  // the player may have paid for a card of the reopened offer after it had ended
+        ContinueWithLatestProgress();  // a payment for a card may have been confirmed after the reopened offer had ended
         Save();
     }
 
     /// <summary>
-    /// If the history also has progress in the reopened offer, that progress is newer: it includes cards that the player paid for after the
-    /// offer had ended. The offer then continues with the progress from the history.
+    /// If the history also has progress in the reopened offer, that progress is newer: it includes cards whose payment was confirmed after
+    /// the offer had ended. The offer then continues with the progress from the history.
     /// </summary>
     void ContinueWithLatestProgress()
     {
@@ -222,7 +222,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         if (IsServerOfferActive)
         {
-            history.Remove(serverOffer.Key);  // the active progress is newer
+            history.Remove(serverOffer.Key);  // any progress in the history is older than the active one
             return;
         }
         history.Remove(serverOffer.Key, out var earlierProgress);

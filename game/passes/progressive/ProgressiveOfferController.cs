@@ -63,7 +63,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Seller = Seller,
         Data = StoredJson.Write(new OrderedCard(offer.StoredOffer.Key, offer.StoredOffer.ID, card.Key)),
 
-        // The payment may be confirmed when the offer is over. With this mark, the player still gets the prize for the garden.
+        // With this mark, the player gets the prize for the garden even if the payment is confirmed after the offer's end.
         Circumstances = EarnsGardenPrize(card.Key) ? GardenPrizeMark : "",
     };
 

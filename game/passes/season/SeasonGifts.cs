@@ -59,10 +59,11 @@ public static class SeasonGifts
 
     /// <summary>
     /// At the end of the season: gives the portraits and garden prizes that the player has reached and not taken. Coins and boosters are
-    /// lost. Medals that the progress bar hasn't shown yet count too.
+    /// lost.
     /// </summary>
     public static void ClaimRemainedRewards()
     {
+        // Medals that the progress bar hasn't shown yet count too. They can move the player to a later step.
         Pass.PlaceOnTrack = Config.GetTrack().MoveMedalsToBar(Pass.PlaceOnTrack);
         foreach (var step in ReachedSteps)
         {
@@ -89,7 +90,7 @@ public static class SeasonGifts
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(mayHaveOldClaims))
         {
-            // The game doesn't store in which season a free gift was taken. So the player can take it again, even if it was in this season.
+            // The game doesn't store in which season a free gift was taken. So the player may get a gift of this season twice.
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
 
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;

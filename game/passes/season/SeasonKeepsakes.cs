@@ -31,7 +31,7 @@ public sealed class SeasonKeepsakes
     static IEnumerable<SeasonPassReward> RewardsWithPortrait(SeasonPassConfig season) =>
         season.OrdinarySteps.Select(step => step.FreeReward).Where(reward => reward.ProfilePicture);
 
-    static IEnumerable<string> ScenesOf(SeasonPassConfig season) => StepsWithGuest(season).Select(step => step.VIPReward.TaskItemPath);
+    static IEnumerable<string> GuestScenesOf(SeasonPassConfig season) => StepsWithGuest(season).Select(step => step.VIPReward.TaskItemPath);
     static IEnumerable<string> PortraitsOf(SeasonPassConfig season) =>
         RewardsWithPortrait(season).Select(reward => reward.ProfilePictureKey);
 
@@ -44,11 +44,11 @@ public sealed class SeasonKeepsakes
         // Seasons are compared by the path of their pictures.
         int current = Math.Max(0, all.FindIndex(known => known.look == season.containerPath));
         Season[] fromCurrentOn = [.. all[current..], .. all[..current]];
-        var allScenes = fromCurrentOn.SelectMany(known => known.guests).Select(guest => guest.scene);
+        var allGuestScenes = fromCurrentOn.SelectMany(known => known.guests).Select(guest => guest.scene);
         var allPortraits = fromCurrentOn.Select(known => known.portraitKey);
         return new()
         {
-            Scenes = ReplaceOwned(ScenesOf(season), allScenes, IsGuestOwned),
+            Scenes = ReplaceOwned(GuestScenesOf(season), allGuestScenes, IsGuestOwned),
             Portraits = ReplaceOwned(PortraitsOf(season), allPortraits, IsPortraitOwned),
         };
     }
@@ -88,7 +88,7 @@ public sealed class SeasonKeepsakes
     /// </summary>
     public (SeasonPassConfig Season, SaesonPassSpriteContainer Look) ApplyTo(SeasonPassConfig season, SaesonPassSpriteContainer look)
     {
-        bool hasSameGifts = ScenesOf(season).SequenceEqual(Scenes) && PortraitsOf(season).SequenceEqual(Portraits);
+        bool hasSameGifts = GuestScenesOf(season).SequenceEqual(Scenes) && PortraitsOf(season).SequenceEqual(Portraits);
         if (hasSameGifts) return (season, look);
 
         season = Copy(season);

@@ -78,8 +78,9 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
 
     /// <summary>
-    /// Chooses the server's season if it can be played, else the game's own. Then puts in the portraits and garden guests that were chosen
-    /// for this player when the season began. Does nothing if neither the server's season nor these gifts have changed since the last call.
+    /// Chooses the server's season if it can be played, else the game's own. Then puts in the player's keepsakes: the portraits and garden
+    /// guests that were chosen when the season began. Does nothing if neither the server's season nor the keepsakes have changed since the
+    /// last call.
     /// </summary>
     public SeasonPassConfig UpdateConfig()
     {
@@ -98,8 +99,6 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config.Init();
         SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);
         Look = config.GetSeasonPassContainer();  // loads the season's pictures
-
-        // SeasonKeepsakes.Promised contains the portraits and garden guests that were chosen for this player.
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;
     }

@@ -50,7 +50,7 @@ public static class SeasonPassLogic
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 
-        // If the clock was set back, TryReopen may have changed the end, even if the season is the same.
+        // If the clock was set back to before the season's start, TryReopen has moved the season to now, with a new end.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends
@@ -171,7 +171,7 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();  // if a wrong clock has ended this season, the ticket is needed when the season goes on
+            RememberTicket();  // if a wrong clock has ended this season, it goes on later with the same ticket
             Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
         }
         Pass.Period.End();

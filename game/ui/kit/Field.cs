@@ -34,7 +34,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     /// <summary>The position of the caret: the number of characters before it.</summary>
     int caretIndex;
     double caretMovedAt;
-    bool isAllSelected, isHidden;
+    bool isAllSelected, hidesLetters;
 
     public event Action<string> Changed = _ => { };
 
@@ -47,12 +47,12 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     public bool IsActive { get; private set; }
 
     /// <summary>True for a password: the field shows dots, and the text can't be copied.</summary>
-    public bool IsHidden
+    public bool HidesLetters
     {
-        get => isHidden;
+        get => hidesLetters;
         set
         {
-            isHidden = value;
+            hidesLetters = value;
             ShowText();
         }
     }
@@ -156,8 +156,8 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             case EditKey.Home: MoveCaret(0); break;
             case EditKey.End: MoveCaret(text.Length); break;
             case EditKey.SelectAll: ActivateToReplace(); break;
-            case EditKey.Copy when !isHidden: Run.Get<Device>().Clipboard = text; break;  // all of the text, even if it isn't selected
-            case EditKey.Cut when !isHidden && isAllSelected:
+            case EditKey.Copy when !hidesLetters: Run.Get<Device>().Clipboard = text; break;  // all of the text, even if it isn't selected
+            case EditKey.Cut when !hidesLetters && isAllSelected:
                 Run.Get<Device>().Clipboard = text;
                 Type("");
                 break;
@@ -212,7 +212,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     void ShowText()
     {
-        textLabel.Text = isHidden ? new('•', text.Length) : text;
+        textLabel.Text = hidesLetters ? new('•', text.Length) : text;
         hintLabel.Text = text.Length == 0 && !IsActive ? hint : "";
         caretDistances = null;
         var pane = Object.Find<Pane>();

@@ -62,7 +62,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         var bend = sideways * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
         // Bend the arc towards the middle of the screen, which is at (0, 0). Otherwise the picture could fly over the screen's edge.
         var middleOfPath = (start + end) / 2;
-        bool bendsOutwards = Vector3.Dot(bend, middleOfPath) > 0;
+        bool bendsOutwards = Vector3.Dot(bend, middleOfPath) > 0;  // middleOfPath points away from (0, 0)
         if (bendsOutwards) bend = -bend;
         return flying.Animate(0, 1, seconds, t =>
         {

@@ -93,7 +93,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         else this.skin = SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
     }
 
-    /// <summary>Lets the wrapping start as the box or chest that the player has tapped: with its shape, its place and its size.</summary>
+    /// <summary>The animation begins with the box or chest that the player has tapped: with its shape, its place and its size.</summary>
     void StartFrom(Component tappedBox)
     {
         if (tappedBox is Figure figure)

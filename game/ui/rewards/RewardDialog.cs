@@ -127,7 +127,7 @@ public abstract class RewardDialog : BasePopup
     {
         using (tapLocks.Hold(this))
         {
-            UpdateWrappingAndPrompt();  // hides the prompt while something moves
+            UpdateWrappingAndPrompt();  // hides the prompt while taps are locked
             yield return Wait.For(animation);
         }
         UpdateWrappingAndPrompt();
@@ -181,7 +181,7 @@ public abstract class RewardDialog : BasePopup
     {
         using (tapLocks.Hold(this))
         {
-            UpdateWrappingAndPrompt();  // hides the prompt while something moves
+            UpdateWrappingAndPrompt();  // hides the prompt while taps are locked
             yield return Wait.For(Unwrap());
             stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
             if (rewards.Count > 0) yield return Wait.For(LineUpCards());
@@ -228,7 +228,7 @@ public abstract class RewardDialog : BasePopup
     {
         using (tapLocks.Hold(this))
         {
-            UpdateWrappingAndPrompt();  // hides the prompt while something moves
+            UpdateWrappingAndPrompt();  // hides the prompt while taps are locked
             yield return Wait.For(stock.SlideIn());
             foreach (var (item, card) in cards)
             {

@@ -69,26 +69,26 @@ public sealed class Table : Component
         void Fill(TableLine player)
         {
             row.Show(player);
-            SlideIn(row.Body);  // once the table is open, this shows the row without an animation
+            SlideIn(row.Content);  // once the table is open, this shows the row without an animation
         }
     }
 
     /// <summary>
     /// Animates the rows that are visible when the table opens. Rows that are scrolled into view later appear without an animation.
     /// </summary>
-    void SlideIn(Component body)
+    void SlideIn(Component rowContent)
     {
-        body.Object.StopMotion();
-        body.Layout().Offset = default;
-        var block = body.Object.Find<Block>() ?? body.Object.Add(new Block());
+        rowContent.Object.StopMotion();
+        rowContent.Layout().Offset = default;
+        var block = rowContent.Object.Find<Block>() ?? rowContent.Object.Add(new Block());
         bool isScrolledIntoView = Clock.Frame > lastFrameOfOpening;
         block.Alpha = isScrolledIntoView ? 1 : 0;
         if (isScrolledIntoView) return;
         double delay = slidInCount * SecondsBetweenRows;
         slidInCount++;
-        body.Layout().Offset = new(SlideDistance, 0);
-        body.Slide(Vector2.Zero, SlideSeconds).After(delay);
-        body.Object.Animate(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
+        rowContent.Layout().Offset = new(SlideDistance, 0);
+        rowContent.Slide(Vector2.Zero, SlideSeconds).After(delay);
+        rowContent.Object.Animate(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
     }
 
     /// <summary>
@@ -106,7 +106,7 @@ public sealed class Table : Component
         failurePanel.Object.Active = false;
         spinner.Object.Active = false;
         slidInCount = 0;
-        lastFrameOfOpening = Clock.Frame + 2;  // the visible rows are made within two frames
+        lastFrameOfOpening = Clock.Frame + 2;  // the visible rows are made within two frames, and slide in
         list.Replace(lines);
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;
@@ -158,7 +158,7 @@ public sealed class Table : Component
         CloseBubble();
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         prizeBubblePlace.Layout().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
-        scrollPositionOfBubble = list.ScrollPosition;
+        scrollPositionOfBubble = list.ScrollPosition;  // LateFrame closes the bubble when the list is scrolled
         var prize = line.Prize!;
         bubble = ProgressRewardBubble.Show(prizeBubblePlace, prize.Rewards, () => { }, seconds: BubbleSeconds, words: prize.Words);
     }

@@ -35,7 +35,7 @@ public sealed class TableRow
     public Component Part { get; }
 
     /// <summary>The content of the row. Animate this one: the position of <see cref="Part"/> is set by the list.</summary>
-    public Component Body { get; }
+    public Component Content { get; }
 
     /// <param name="prizeTapped">Called when the player taps the prize.</param>
     public TableRow(float width, Action<TableLine>? prizeTapped = null)
@@ -46,8 +46,8 @@ public sealed class TableRow
         backgrounds = [.. backgroundPictures.Select(picture => Space(width, Height).On(picture))];
         prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
         plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
-        Body = Column(0, moveDownLine, plate, moveUpLine).AtTop();
-        Part = Layers(Body);  // a list sets the position of Part, and animations set the position of Body
+        Content = Column(0, moveDownLine, plate, moveUpLine).AtTop();
+        Part = Layers(Content);  // a list sets the position of Part, and animations set the position of Content
     }
 
     public static float HeightOf(TableLine line) => line.ZoneWords == null ? Pitch : Pitch + ZoneHeight;
@@ -84,8 +84,9 @@ public sealed class TableRow
     {
         int background = shown.IsOwn ? backgrounds.Length - 1 : (int)shown.Zone;  // one for each zone, and the last one for the own row
         for (int i = 0; i < backgrounds.Length; i++) backgrounds[i].Object.Active = i == background;
-        moveDownLine.Object.Active = shown is { Zone: TableZone.Down, ZoneWords: not null };
-        moveUpLine.Object.Active = shown is { Zone: TableZone.Up, ZoneWords: not null };
+        bool isAtBorder = shown.ZoneWords != null;  // only the row at the border of a zone has words
+        moveDownLine.Object.Active = isAtBorder && shown.Zone == TableZone.Down;
+        moveUpLine.Object.Active = isAtBorder && shown.Zone == TableZone.Up;
         var text = shown.Zone == TableZone.Down ? moveDownText : moveUpText;
         text.Text = shown.ZoneWords ?? "";
     }

@@ -133,7 +133,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             while (right < cellsInView.Right && !IsSurfaceEdge(right, columns) && MustDraw(right)) right++;
 
             int above = IsSurfaceEdge(y, rows) ? -1 : FindAreaAbove(y, left, right);
-            if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };
+            if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };  // the area above grows by this row
             else areas.Add(new(left, y, right, y + 1));
             left = right;
         }

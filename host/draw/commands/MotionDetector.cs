@@ -20,6 +20,7 @@ sealed class MotionDetector
     /// </summary>
     public int FindLargeMotion(ReadOnlySpan<DrawCommand> commands, SKRectI view)
     {
+        // The last frame's counts become the previous ones.
         (unchangedFrameCounts, previousUnchangedFrameCounts) = (previousUnchangedFrameCounts, unchangedFrameCounts);
         unchangedFrameCounts.Clear();
         int firstMovingIndex = commands.Length;

@@ -34,7 +34,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         this.toCanvas = toCanvas;
     }
 
-    /// <summary>Adds a picture. If it doesn't fit to those before it, they are drawn first.</summary>
+    /// <summary>Adds a picture. If it can't be drawn together with those before it, they are drawn first.</summary>
     public void Add(in DrawParameters parameters, SKShader shaderOfPicture)
     {
         if (shaderOfPicture != pageShader || parameters.Blend != blend || cornerCount == MaxCorners) Draw();

@@ -58,7 +58,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         FitToWindow(commands.View.Size);
         PaintedPixels = 0;
 
-        // While the view moves, ShowChanges draws the buttons separately, because they stay in their place.
+        // ShowChanges needs to know whether the player is dragging the map.
         var newCorner = commands.View.Location;
         bool hasViewMoved = viewCorner != null && viewCorner != newCorner;
         framesUntilViewRests = hasViewMoved ? FramesToRest : Math.Max(0, framesUntilViewRests - 1);
@@ -75,8 +75,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
 
-        // PERF: while the player drags the map, CopyToWindow shows the same picture again at another place. The buttons don't move with the
-        // map, so they aren't drawn into this picture.
+        // PERF: while the player drags the map, CopyToWindow shows the frame surface again at another place. The buttons don't move with
+        // the map, so they are drawn in the window afterwards.
         bool isMapDragged = framesUntilViewRests > 0;
         var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;
         PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);
@@ -90,7 +90,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         int firstMovingIndex = motionDetector.FindLargeMotion(aboveGround, commands.View);  // aboveGround.Length if nothing large moves
         var behind = aboveGround[..firstMovingIndex];
-        var moving = aboveGround[firstMovingIndex..];
+        var moving = aboveGround[firstMovingIndex..];  // the large moving thing, and everything in front of it
 
         bool isMovingInFront = !moving.IsEmpty && !behind.IsEmpty;
         if (isMovingInFront)
@@ -199,8 +199,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
         var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
         var stretchedPicture = SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2);
-        // Stretching also reads the pixels next to the small picture's edge. So one more column and row are drawn, which are 2 pixels wide
-        // in the view.
+        // Stretching also reads the pixels next to the small picture's edge, so one more column and row are drawn. The area is measured
+        // in pixels of the view: 2 of them become 1 pixel of the small picture.
         var area = SKRectI.Create(view.Left, view.Top, stretchedPicture.Width + 2, stretchedPicture.Height + 2);
         spare.Invalidate();
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);

@@ -109,7 +109,7 @@ sealed partial class ResidentActions(TeamContext context)
     /// <summary>A resident thanks a player for a life. This happens for every second life that the player gives.</summary>
     public void Thank(Team team, long resident, long donor)
     {
-        if (context.People.HelpPoints(donor) % 2 == 0) return;
+        if (context.People.StoredHelpPoints(donor) % 2 == 0) return;
         var line = TalkOf(team).Thanks(context.People.ResidentOf(resident), Chance(team.Id, seed: 1));
         if (line != null) PlanToSay(team, InMinutes(.2, 1.5, Chance(team.Id, seed: 0)), line);
     }

@@ -46,8 +46,8 @@ static class LevelFile
         if (level == null) return [fault!.Value];
         List<string> messages =
         [
-            .. SupplyChecks.Of(level).Select(fault => fault.Message),
-            .. LessonChecks.Of(level).Select(fault => $"lesson step {fault.Step + 1}: {fault.Message}"),
+            .. SupplyChecks.Of(level).Select(mistake => mistake.Message),
+            .. LessonChecks.Of(level).Select(mistake => $"lesson step {mistake.Step + 1}: {mistake.Message}"),
         ];
         if (level.levelNumber != number) messages.Add($"it bears another number: write \"ln\": {number}");
         if (level.GridColCount > LevelChecks.MaxColumns || level.GridRowCount > LevelChecks.MaxRows)

@@ -59,7 +59,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
 
     /// <summary>
     /// Reads a line like <c>fun "first rocket, first bomb"</c>, a note for people who edit the level, or <c>promise rocket takes 2
-    /// balloon</c>, which is checked.
+    /// balloon</c>, a promise that one rocket can collect two balloons in this level.
     /// </summary>
     void ReadLine(Line line)
     {

@@ -35,7 +35,7 @@ sealed class PieceStep : IBuildStep
         var value = piece[member];
         if (value == null) return [];
 
-        // "Item" is the ID that a piece has as a target of a level. A piece without a picture can't be a target.
+        // "Item" is the ID that a piece has as a target of a level. A piece without a picture can't be a target, so its ID isn't used.
         if (member == "Item" && piece["Picture"] == null) return [];
 
         // "Falls" is the ID of a piece that falls in. Each colour of the piece has its own ID, and the first colour has the lowest.

@@ -172,7 +172,7 @@ sealed class Places(Shape shape)
             "top" => cells.OrderBy(cell => cell.Y).ThenBy(ColumnsFromMiddle),
             "sides" => cells.OrderByDescending(ColumnsFromMiddle).ThenByDescending(cell => cell.Y),
             "centre" => cells.OrderBy(cell => DistanceFromMiddle(cell.X, cell.Y)).ThenByDescending(cell => cell.Y),
-            // "spread"
+            // "spread": first the cells in every other row and column, then those between
             _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1).ThenBy(RowsFromMiddle).ThenBy(ColumnsFromMiddle),
         };
 

@@ -46,7 +46,8 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         int times = (int)line.NumberOption("times", context, otherwise: 1, min: 1, max: 99);
         var promise = new Promise(line, tappedThing, deed, count, Target.Of(countedThing, count, line), times);
         line.RejectUnknownOptions(context);
-        string? fault = promise.FindFault(countedThing, saysHowMany: hasCount && line.Words.Count == 5);
+        bool saysHowMany = hasCount && line.Words.Count == 5;  // five words, like "promise rocket takes 4 crate"
+        string? fault = promise.FindFault(countedThing, saysHowMany);
         if (fault == null) return promise;
         line.AddMistake(context, fault);
         return null;
@@ -57,7 +58,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     /// crate".
     /// </summary>
     /// <param name="countedThing">The word that says what is counted.</param>
-    /// <param name="saysHowMany">Whether the line says how many of what.</param>
+    /// <param name="saysHowMany">Whether the line has a number and the thing that is counted, like "4 crate".</param>
     string? FindFault(string countedThing, bool saysHowMany)
     {
         bool canBeTapped = tappedThings.Contains(TappedThing);

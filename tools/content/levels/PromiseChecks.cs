@@ -31,8 +31,8 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Reports a promise with a special that players can't get in this level. For <c>promise rocket takes 4 crate</c>, "a rocket can
-    /// collect four crates here", they need a rocket.
+    /// Reports a promise with a special that players can't get in this level. For example, <c>promise rocket takes 4 crate</c> says that a
+    /// rocket can collect four crates here. So players must be able to get a rocket.
     /// </summary>
     static string? FindMissingSpecial(LevelDraft level, Promise promise)
     {

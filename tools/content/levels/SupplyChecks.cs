@@ -15,7 +15,7 @@ static class SupplyChecks
         foreach (var (index, target) in runtimeLevel.LevelTargets.Index())
         {
             int? available = supply.CountOf((int)target.TargetType);
-            if (available == null) continue;
+            if (available == null) continue;  // there is no limit
             // A level file may list the same target twice. Then both counts together must not be too high.
             long wanted = runtimeLevel.LevelTargets.Where(other => other.TargetType == target.TargetType).Sum(other => (long)other.Count);
             if (available >= wanted) continue;

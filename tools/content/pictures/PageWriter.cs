@@ -23,14 +23,14 @@ sealed class PageWriter(BuildContext context)
     readonly List<Page> pages = [];
 
     /// <summary>Plans the pages of a group and fills in the <see cref="PictureEntry.Cuts"/> of its pictures.</summary>
-    public void AddGroup(string group, IReadOnlyList<(DrawnPicture Picture, PictureEntry Entry)> pictures)
+    public void AddGroup(string group, IReadOnlyList<(DrawnPicture Drawn, PictureEntry Entry)> pictures)
     {
         for (int density = 0; density < PictureTable.Densities.Length; density++)
         {
-            var sizes = pictures.Select(picture => picture.Picture.Pixels.Size(density)).ToList();
+            var sizes = pictures.Select(picture => picture.Drawn.Pixels.Size(density)).ToList();
             var spots = PagePacker.Pack(sizes);
             var placedPictures = pictures.Select((picture, i) =>
-                (picture.Entry, Placed: new PlacedPicture(picture.Picture, picture.Entry.HasRim, spots[i], sizes[i])));
+                (picture.Entry, Placed: new PlacedPicture(picture.Drawn, picture.Entry.HasRim, spots[i], sizes[i])));
             foreach (var picturesOnPage in placedPictures.GroupBy(picture => picture.Placed.Spot.Page))
             {
                 var page = PlanPage(group, pageNumber: picturesOnPage.Key, density, [.. picturesOnPage.Select(picture => picture.Placed)]);
@@ -48,7 +48,7 @@ sealed class PageWriter(BuildContext context)
     Page PlanPage(string group, int pageNumber, int density, PlacedPicture[] pictures)
     {
         float scale = PictureTable.Densities[density];
-        // The first picture decides for the whole page, because a photo never shares its page with other pictures.
+        // Photos often get another format. A photo is always alone on its page, so the first picture decides for the whole page.
         string extension = ExtensionFor(pictures[0].Picture, scale);
         // PNG files of a release are compressed more tightly, so they need keys of their own.
         string effort = context.IsRelease && extension == "png" ? " tight" : "";

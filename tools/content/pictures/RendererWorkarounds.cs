@@ -11,8 +11,8 @@ static class RendererWorkarounds
     /// <summary>Changes what the renderer would draw wrongly or slowly.</summary>
     public static void Apply(XElement root)
     {
-        // Transparent shapes can be drawn faster if they have only a fill or only a stroke. That can't be told when a shape may get its
-        // stroke from the group around it.
+        // Transparent shapes can be drawn faster if they have only a fill or only a stroke. If a group has a stroke, its shapes may get
+        // that stroke too. Then we can't tell which shapes have one, so none is changed.
         bool groupsHaveStrokes = root.Descendants().Any(e => e.Attribute("stroke") != null && !shapes.Contains(e.Name.LocalName));
         foreach (var element in root.Descendants())
         {
@@ -44,7 +44,7 @@ static class RendererWorkarounds
     {
         var opacity = shape.Attribute("opacity");
         if (opacity == null) return;
-        // The opacity of a shape is applied after its filter, not before it. And a style would override the new attribute.
+        // The new attribute would be applied before a filter, not after it, which looks different. And a style would override it.
         if (shape.Attribute("filter") != null || shape.Attribute("style") != null) return;
         string fill = shape.Attribute("fill")?.Value ?? "black";  // the default in SVG
         string stroke = shape.Attribute("stroke")?.Value ?? "none";  // the default in SVG

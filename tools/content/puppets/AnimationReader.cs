@@ -190,15 +190,15 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
 
         Curve? ReadTwoDigits(int position)
         {
-            // With the last two digits, ".2:#FFFFFF80" becomes ".2:128".
+            // For position 7, ".2:#FFFFFF80" becomes ".2:128", because hexadecimal 80 is 128.
             var keyframes = words.Select(word => ReplaceColourByTwoDigits(word, position, line));
             return ReadCurve(line, keyframes, Channel.Tint, animation);
         }
     }
 
     /// <summary>
-    /// Replaces the colour in a keyframe by two of its hexadecimal digits, written as a decimal number. With the last two digits,
-    /// <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>.
+    /// Replaces the colour in a keyframe by two of its hexadecimal digits, written as a decimal number, so that they can be read as a
+    /// curve. For position 7, <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>.
     /// </summary>
     /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
     string ReplaceColourByTwoDigits(string keyframe, int position, Line line)
@@ -241,7 +241,8 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         {
             string[] parts = word.Split(':');
             double time = 0;
-            bool isKey = parts.Length == 1 || parts.Length == 2 && Numbers.TryParse(parts[0], out time);
+            bool hasTime = parts.Length == 2 && Numbers.TryParse(parts[0], out time);
+            bool isKey = hasTime || parts.Length == 1;
             if (!isKey) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
             string look = parts[^1] == "plain" ? "" : parts[^1];  // the usual look has no name
             int number = findLook(look);
@@ -254,13 +255,13 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// <summary>Checks the names of animations that other lines refer to. This is done last, when all names are known.</summary>
     void CheckReferences(Line head)
     {
-        if (puppet.RestingAnimation.Length > 0) CheckReference(head, puppet.RestingAnimation, "to rest in");
+        if (puppet.RestingAnimation.Length > 0) CheckReference(head, puppet.RestingAnimation, purpose: "to rest in");
         foreach (var line in animationLines)
         {
             string? next = line.Option("then");
-            if (next != null) CheckReference(line, next, "to go on with");
+            if (next != null) CheckReference(line, next, purpose: "to go on with");
             // A blink, for example, is played on top of other animations. The option "in" names them.
-            foreach (string during in line.Option("in")?.Split(',') ?? []) CheckReference(line, during, "to lie over");
+            foreach (string during in line.Option("in")?.Split(',') ?? []) CheckReference(line, during, purpose: "to lie over");
         }
     }
 

@@ -77,7 +77,7 @@ sealed partial class PartSheet(BuildContext context)
     /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">Has the name, pivot and parent for the parts that are made from the group's own shapes.</param>
+    /// <param name="part">A template for the parts that are made from the group's own shapes. It has their name, pivot and parent.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)

@@ -34,11 +34,11 @@ sealed class PuppetBaker(PuppetScript puppet)
 
         var changedValues = ChangedValues(animation);  // which values of which bones change, such as the rotation of bone 3
         // Other animations, such as a blink, are added to a main animation, which moves loose bones and shadows already.
-        if (animation.IsMainAnimation) MoveLooseBonesAndShadows(poses, animation.Loops, changedValues);
+        if (animation.IsMainAnimation) MoveLooseBonesAndShadows(poses, animation.Loops, changedValues);  // adds to changedValues
         return new([.. changedValues.Order().Select(changed => MakeCurve(changed.Bone, changed.Value, poses))]);
     }
 
-    /// <summary>Lets loose bones swing and shadows follow their bones.</summary>
+    /// <summary>Makes loose bones swing, and makes shadows follow their bones.</summary>
     /// <param name="changedValues">The values that the animation changes. Those of swinging bones and shadows are added here.</param>
     void MoveLooseBonesAndShadows(float[][] poses, bool loops, HashSet<(int Bone, PuppetValue Value)> changedValues)
     {

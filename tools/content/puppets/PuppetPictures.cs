@@ -39,7 +39,7 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
         if (look == PuppetScript.NormalLook) look = skin.LookOfBone.GetValueOrDefault(bone, PuppetScript.NormalLook);
         if (look == PuppetScript.HiddenLook) return Hidden;
 
-        string[] possibleLooks = LooksForSkin(puppet.LookNames[look], skin.Name);
+        string[] possibleLooks = LooksForSkin(puppet.LookNames[look], skin.Name);  // for example "open.red", then "open"
         foreach (string possibleLook in possibleLooks)
         {
             if (part.SvgByLook.TryGetValue(possibleLook, out string? svg)) return GetOrAddPicture(part, possibleLook, svg, skin.Swatch);

@@ -212,7 +212,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     /// <summary>Reads a skin. Each option names a bone and the look that it has in this skin.</summary>
     void ReadSkin(Line line)
     {
-        var skin = new ScriptSkin(line.Word(1), Swatch: "");
+        var skin = new ScriptSkin(line.Word(1), Swatch: "");  // without a swatch, the skin keeps the colours of the drawing
         foreach (string boneName in line.Options.Keys)
         {
             string lookName = line.Option(boneName)!;

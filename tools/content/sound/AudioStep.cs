@@ -110,7 +110,7 @@ sealed class AudioStep : IBuildStep
         }
     }
 
-    /// <summary>Takes the recordings from the cache if the line and everything below it are unchanged. Otherwise makes them.</summary>
+    /// <summary>Takes the recordings from the cache if the line and the lines indented under it are unchanged, or makes them.</summary>
     static List<RenderedAudio> GetCached(Line line, BuildContext context, Func<IEnumerable<RenderedAudio>> make)
     {
         byte[] bytes = context.GetCached("audio", [Version, TextOf(line)], () =>

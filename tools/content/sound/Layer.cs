@@ -112,7 +112,7 @@ sealed record Layer(Voice Voice, Note Note)
         if (targetPitch != null && targetHertz == null) line.AddMistake(context, $"to={targetPitch} is no pitch");
         double seconds = line.NumberOption("length", context, otherwise: .3, min: 0, max: 30);
         if (seconds <= 0) line.AddMistake(context, "the length must be above 0");
-        return new(hertz, Math.Max(seconds, .001))  // after the mistake above, any length will do
+        return new(hertz, Math.Max(seconds, .001))  // a length of 0 is reported above, but the note still needs some length
         {
             TargetHertz = targetHertz,
             // The first two words of the line are the voice and the pitch. Any further words are the pitch curve.

@@ -46,8 +46,8 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     }
 
     /// <summary>
-    /// Reads one step of a bar: a rest (<c>.</c>), a longer last note (<c>-</c>), or notes, with <c>/</c> between those that follow each
-    /// other within the step.
+    /// Reads one step of a bar: a rest (<c>.</c>), a <c>-</c> that lengthens the note before it, or notes, with <c>/</c> between those that
+    /// follow each other within the step.
     /// </summary>
     void ReadStep(Musician musician, string text, int step, double gain, List<Stroke> strokes)
     {

@@ -33,7 +33,7 @@ sealed record Recipe(string Name, Line SourceLine)
     public double Reverb { get; init; }
 
     /// <summary>The scale in which the pitches and the notes of the layers rise.</summary>
-    public Scale Scale { get; init; } = Scale.Shared;
+    public Scale Scale { get; init; } = Scale.Default;
     public List<Layer> Layers { get; } = [];
 
     public bool IsStereo => Reverb > 0 || Layers.Exists(layer => layer.Pan != 0 || layer.RandomPan != 0);

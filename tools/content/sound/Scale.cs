@@ -30,7 +30,7 @@ sealed class Scale
     }
 
     /// <summary>The notes G A B D E, which all tunes use. Sounds use them too, so that they fit to any tune.</summary>
-    public static Scale Shared { get; } = new(modes["five"], LowestG);
+    public static Scale Default { get; } = new(modes["five"], LowestG);
 
     public static IEnumerable<string> Modes => modes.Keys;
 

@@ -59,12 +59,12 @@ sealed class Score
         if (firstHertz == null)
         {
             line.AddMistake(context, $"key={key} is no pitch");
-            return Scale.Shared;
+            return Scale.Default;
         }
         var scale = Scale.Create(mode, firstHertz.Value);
         if (scale != null) return scale;
         line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
-        return Scale.Shared;
+        return Scale.Default;
     }
 
     /// <summary>Reads the musicians and the sections, and adds the sections to the score in the order that the tune's form says.</summary>

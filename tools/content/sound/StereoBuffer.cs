@@ -29,7 +29,7 @@ sealed class StereoBuffer(int frames)
     /// <param name="loops">Whether the part of the sound that runs past this buffer's end continues at its start.</param>
     public void Add(ReadOnlySpan<float> sound, int start, double gain, double pan, bool loops = false)
     {
-        // With sine and cosine, the sound is equally loud wherever it is placed.
+        // With sine and cosine, the sound is equally loud wherever it is placed. The root of 2 makes both gains full in the middle.
         double angle = (pan + 1) * Math.PI / 4;
         float leftGain = (float)(gain * Math.Sqrt(2) * Math.Cos(angle));
         float rightGain = (float)(gain * Math.Sqrt(2) * Math.Sin(angle));

@@ -37,7 +37,7 @@ sealed class PanelSide(string side)
     public void WriteTo(StepDraft step)
     {
         if (main == null) return;
-        // Only the person who speaks or listens shows the mood. The other one just stands there.
+        // Two people can stand on this side. Only the one who speaks or listens shows the mood.
         step.Set(
             ($"DialogHas{side}Item", true),
             ($"Dialog{side}Text", text),

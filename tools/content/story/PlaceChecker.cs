@@ -96,7 +96,7 @@ sealed class PlaceChecker
         if (obstacle != null) return $"stands in '{obstacle}'";
         if (person.IsMovingPrize && IsOnPath(tile)) return "stands on a path";  // won animals must keep off the paths
         if (IsInClosedArea(tile)) return "stands in an area that is not open yet";
-        var neighbour = people.Find(other => other.Element != person && AreTooClose(other, (person, place))).Element;
+        var (neighbour, _) = people.Find(other => other.Element != person && AreTooClose(other, (person, place)));  // null: nobody
         if (neighbour != null) return $"stands too near to '{neighbour.Name}'";
         string? cover = FindCover(person, place);
         return cover != null ? $"is hidden behind '{cover}'" : null;

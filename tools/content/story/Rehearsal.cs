@@ -37,8 +37,8 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>
-    /// Checks that prizes which move, like animals, stand where they can be seen, whatever looks the player has chosen for the things
-    /// around them.
+    /// Checks that prizes which move, like animals, stand where they can be seen, no matter which looks the player has chosen for the
+    /// things around them.
     /// </summary>
     void CheckMovingPrizes(TownState finishedTown)
     {
@@ -120,7 +120,7 @@ sealed class Rehearsal(Script script)
         var town = townBefore.Copy();
         if (task.Kind == TaskKind.Stroll)
         {
-            // The game only begins a stroll while the person is visible. So the rehearsal shows the person before the stroll begins.
+            // The game only begins a stroll while the person is visible. So the person is always visible at the start.
             var stroller = script.PersonOf(task).Element;
             town[stroller] = town[stroller] with { IsShown = true };
         }

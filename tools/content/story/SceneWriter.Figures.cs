@@ -259,9 +259,10 @@ sealed partial class SceneWriter
         AddStep(lastScriptLine);  // the new step has no line of its own in the script
         foreach (var person in people)
         {
-            var home = new Cue(lastScriptLine, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
-            var move = AddMove(home, toLeft: IsLeftOf(Vector3.Zero, home.To));  // at home, they look towards tile (0, 0)
-            if (haveFadedOut) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
+            var cue = new Cue(lastScriptLine, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
+            bool looksLeft = IsLeftOf(Vector3.Zero, cue.To);  // at home, they look towards tile (0, 0)
+            var move = AddMove(cue, toLeft: looksLeft);
+            if (haveFadedOut) move["SeenAfter"] = Math.Min(WalkSeconds(cue), MaxWayHomeSeconds);
         }
         StartIdleAnimations();
     }

@@ -74,7 +74,7 @@ sealed partial class SceneWriter
         bool hasMood = HasMood(line);
         string sideName = SideOf(line);
         string otherSideName = sideName == "left" ? "right" : "left";
-        line.CheckName(context, "side", sideName, ["left", "right"]);
+        line.CheckName(context, "side", sideName, ["left", "right"]);  // reports any other name
         var (speakersSide, otherSide) = sideName == "left" ? (left, right) : (right, left);
 
         var besideSpeaker = PersonOption(line, "with");

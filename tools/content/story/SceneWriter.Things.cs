@@ -25,19 +25,19 @@ sealed partial class SceneWriter
 
     void ShowOrHide(Line line, MapElement element, float delay, bool shows)
     {
-        ShowOrHideUnchecked(line, element, delay, shows);
+        ShowOrHideWithoutCue(line, element, delay, shows);
         step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));
     }
 
     /// <summary>Shows or hides an element in the game. The builder's checks don't learn about it, because there is no cue.</summary>
-    void ShowOrHideUnchecked(Line line, MapElement element, float delay, bool shows)
+    void ShowOrHideWithoutCue(Line line, MapElement element, float delay, bool shows)
     {
         if (delay == 0) step.AddToList(shows ? "CharacterElementShowList" : "CharacterElementHideList", element.Name);
         else AddChange(line, element, delay, shows);
     }
 
     /// <summary>Shows or hides a thing some time after the start of the step. The game closes the dialogue panel for that.</summary>
-    /// <param name="delay">In seconds, above 0.</param>
+    /// <param name="delay">In seconds, above 0. Changes without a delay are handled by the callers.</param>
     /// <returns>The change as the game reads it.</returns>
     JsonObject AddChange(Line line, MapElement element, float delay, bool shows)
     {
@@ -80,7 +80,7 @@ sealed partial class SceneWriter
         {
             if (thing.PlayerPicksLook) ReportLostChoice(line, thing);
             int look = FindLook(line, thing, line.Word(2));
-            // Without a delay, the look changes as soon as the game can do it: after ShortestChangeDelay. AddChange reports shorter delays.
+            // Without a delay, the look changes as soon as the game can do it: after ShortestChangeDelay.
             float possibleDelay = delay == 0 ? ShortestChangeDelay : delay;
             var change = AddChange(line, thing, possibleDelay, shows: true);
             change["EndVariationElementConfig"] = look;
@@ -146,7 +146,7 @@ sealed partial class SceneWriter
         // The next step hides the burst again, so the game needn't save whether it is shown.
         var puff = script.Map.Add(new(name, mapNumber, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
-        ShowOrHideUnchecked(line, puff, delay, shows: true);
+        ShowOrHideWithoutCue(line, puff, delay, shows: true);
         burstsToHide.Add(puff);
     }
 }

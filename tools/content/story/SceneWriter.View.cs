@@ -103,7 +103,7 @@ sealed partial class SceneWriter
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
         float secondsToFadeBack = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsToFadeBack);
+        step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsToFadeBack);  // SecondsUntilBlack is 0 for a sudden dark
         darkThatStays = stays ? line : null;  // if the dark stays, the next steps are dark too
         step.IsTownHidden = stays;
     }

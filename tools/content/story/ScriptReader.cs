@@ -24,7 +24,7 @@ sealed class ScriptReader(Script script)
     /// <summary>Reads the lines of all files. Marks, people and props come first, because every file may use those of the others.</summary>
     public void Read(List<Line> lines)
     {
-        lines = lines.FindAll(line => line.CheckName(context, kind: "head", line.Word(0), kindsOfLines));
+        lines = lines.FindAll(line => line.CheckName(context, kind: "head", line.Word(0), kindsOfLines));  // reports all other lines
         foreach (var line in lines.Where(line => line.Word(0) == "marks")) ReadMarks(line);
         Person.ReadAll(script);  // people have a file of their own, cast.txt
         foreach (var line in lines.Where(line => line.Word(0) == "prop")) ReadProp(line);
@@ -134,7 +134,8 @@ sealed class ScriptReader(Script script)
     void ReadRewards(Line line, ScriptDay day)
     {
         int lastPercent = 0;
-        foreach (var reward in line.Children.Where(child => child.CheckName(context, "line of a day", child.Word(0), ["reward"])))
+        var rewards = line.Children.Where(child => child.CheckName(context, "line of a day", child.Word(0), ["reward"]));
+        foreach (var reward in rewards)
         {
             int percent = ParseInt(reward, reward.Word(1));
             if (percent <= lastPercent || percent > 100) reward.AddMistake(context, "rewards must rise, up to 100");

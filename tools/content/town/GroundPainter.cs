@@ -83,7 +83,7 @@ sealed class GroundPainter(BuildContext context)
         }
 
         // Makes the ground behind the garden's old walls paler.
-        var tilesBehindWalls = tilesToDraw.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
+        var tilesBehindWalls = tilesToDraw.FindAll(tile => plan.IsBehindWalls(tile.X + .5, tile.Y + .5));
         string paleColor = isDry ? "#EDEBCB" : "#EAF6DC";
         if (tilesBehindWalls.Count > 0)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{paleColor}\" fill-opacity=\".5\"/>");

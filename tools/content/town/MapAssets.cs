@@ -182,8 +182,8 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     }
 
     /// <summary>
-    /// What the game needs to let the player choose a look: the icons of the looks, and a camera position from which the whole thing is
-    /// seen.
+    /// What the game needs to let the player choose a look: the icons of the looks, and a camera position from which the thing is seen
+    /// completely.
     /// </summary>
     object Selection(MapElement e)
     {

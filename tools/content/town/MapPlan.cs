@@ -62,6 +62,9 @@ sealed class MapPlan
     /// <returns>The area to which a place belongs. 0 for the land behind the garden's old walls.</returns>
     public int AreaAt(double x, double y) => Array.Find(Areas, area => x >= area[1] && y >= area[2] && x < area[3] && y < area[4])?[0] ?? 0;
 
+    /// <summary>Whether a place lies behind the garden's old walls.</summary>
+    public bool IsBehindWalls(double x, double y) => AreaAt(x, y) == 0;
+
     /// <summary>
     /// Like <see cref="AreaAt"/>, but the land behind the walls belongs to the nearest area, because it turns green together with that
     /// area. Lanes get no such land.

@@ -104,13 +104,13 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             from x in Enumerable.Range(-reach, reach * 2)
             where paving.HasFlowers(x, y) && IsOnPaintedGround(plan, MapSpace.ToPixels(x, y), maxDistance: 0)
             where plan.NearestArea(x + .5, y + .5) == area  // flowers behind the old walls are drawn with the nearest area
-            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0
+            let isBehindWalls = plan.IsBehindWalls(x + .5, y + .5)
             select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = isBehindWalls };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }
 
     /// <summary>
-    /// The scenery behind the old walls that changes together with an area. It is drawn flat and without moving parts, because nobody walks
+    /// The part of an area's scenery that stands behind the old walls. It is drawn flat and without moving parts, because nobody walks
     /// there.
     /// </summary>
     IEnumerable<FlatPicture> OutsideOf(MapPlan plan, int area, bool isRuined)

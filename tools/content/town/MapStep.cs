@@ -69,7 +69,7 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
         {
-            bool isScenery = plan.Scenery.Contains(thing.Name);  // the pictures of all other things are checked with the elements
+            bool isScenery = plan.Scenery.Contains(thing.Name);  // another check looks at the pictures of all other things
             if (isScenery && art.Picture(thing.File) == null)
                 yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))

@@ -7,8 +7,9 @@ namespace Wemble.Stage;
 static class AccountActs
 {
     /// <summary>
-    /// Opens the account dialog. Its buttons are "sign in", "yes", "other way" and "confirm"; with <c>--signed-in</c> "sign out" and
-    /// "delete". <c>--asks sign_out</c> taps that button. <c>--settings</c> only opens the settings, where a button leads to this dialog.
+    /// Opens the account dialog. Its buttons are "sign in", "yes", "other way" and "confirm". With <c>--signed-in</c>, they are "sign out"
+    /// and "delete". <c>--asks sign_out</c> taps that button. <c>--settings</c> only opens the settings, where a button leads to this
+    /// dialog.
     /// </summary>
     [Act("account", Samples = ["", "--signed-in", "--signed-in --asks sign_out", "--signed-in --asks delete"])]
     static void Account(Run run, Options options)

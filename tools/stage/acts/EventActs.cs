@@ -139,7 +139,7 @@ static class EventActs
 
         SwitchTreasureAndLetterOn();  // once more, because the server's replies to the map may have switched them off
         EndlessTreasureLogic.Current.EnterMap();  // reads the treasure's configuration again
-        SendGreetingsAway(run);
+        CloseGreetings(run);
     }
 
     /// <summary>
@@ -171,7 +171,7 @@ static class EventActs
     /// <param name="iconName">"wheel", "claw" or "treasure". With "icons" the map stays as it is, without a dialog.</param>
     public static void KeepBusy(Run run, string iconName)
     {
-        SendGreetingsAway(run);
+        CloseGreetings(run);
         if (iconName == "icons") return;
         var hand = new Hand(run);
         hand.Tap(iconName);  // opens the dialog of the event
@@ -195,7 +195,7 @@ static class EventActs
     }
 
     /// <summary>Closes the dialogs that greet the player, until no further one opens.</summary>
-    public static void SendGreetingsAway(Run run)
+    public static void CloseGreetings(Run run)
     {
         do
         {

@@ -32,6 +32,6 @@ static class MapIconActs
         LowerText = i == 2 ? () => LocalizationTerms.General.Utils.Play : null,
         Count = () => i % 3 == 0 ? i : 0,
         IsMarked = () => i == 1,
-        IsWaiting = () => i == 4,
+        IsGreyed = () => i == 4,
     });
 }

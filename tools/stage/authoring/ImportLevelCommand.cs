@@ -57,8 +57,8 @@ static class ImportLevelCommand
             foreach (var cell in level.GridRows.Take(1).SelectMany(row => row.Cells)) cell.IsSpawner = true;
 
             string json = LevelJson.Write(level);
-            if (LevelFile.Faults(json, number) is [_, ..] faults)
-                throw new FormatException(string.Join("; ", faults.Select(fault => fault.Message)));
+            var faults = LevelFile.Faults(json, number);
+            if (faults.Count > 0) throw new FormatException(string.Join("; ", faults.Select(fault => fault.Message)));
             return json;
         }
         catch (FormatException e) { throw new FormatException($"{foreignFile}: {e.Message}"); }

@@ -116,8 +116,8 @@ sealed class LevelEditorTournamentMove(Sources sources)
     }
 
     /// <summary>
-    /// Most of the game's own levels are made from a table. This sets their additional moves for the tournament there. The caller must save
-    /// the table.
+    /// Most of the game's own levels are made from a table. Sets in this table how many additional moves these levels get in the
+    /// tournament. The caller must save the table.
     /// </summary>
     LineFile ChangedTable(MovesOf movesOf)
     {

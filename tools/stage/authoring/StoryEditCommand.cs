@@ -42,7 +42,8 @@ static class StoryEditCommand
 
     public static int Export(Options options)
     {
-        // Here --data is the folder for the table. The run doesn't open it as a save, so --lang doesn't change a player's language.
+        // Elsewhere --data is the folder of a save. Here it is the folder for the table, and the run doesn't open it. So --lang doesn't
+        // change a player's language.
         using var run = new Run();
         using var here = run.Enter();
         Game.Prepare(run);

@@ -106,7 +106,9 @@ sealed class StoryRenames
                 {
                     string? namedListener = line.Option("to");
                     listener = namedListener ?? FindListener(line, lastOnOtherSide: shownOn[otherSide]);
-                    shownOn[otherSide] = listener ?? line.Option("beside");  // beside=NAME can show somebody who doesn't listen
+
+                    // If nobody listens, the other side shows the person in beside=NAME, or nobody.
+                    shownOn[otherSide] = listener ?? line.Option("beside");
                 }
                 yield return (line, listener);
             }

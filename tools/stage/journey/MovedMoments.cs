@@ -29,7 +29,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     /// </summary>
     public void Try()
     {
-        var values = ReadSaveWithOneHeart();  // so the save also has the date from which the player waits for the next heart
+        var values = ReadSaveWithOneHeart();  // with few hearts, the save also has the date from which the player waits for the next one
         string usualMapText = PlayAllDays(values);  // the greetings and icons that the map shows on the last day
 
         // Of values whose names differ only in their numbers, only the last is tried.
@@ -65,7 +65,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     {
         using var run = new Run(new() { StartsAt = now, Zone = zone });
         using var here = run.Enter();
-        StoredValue.WriteAll(StoredValue.ReadAll(folder), run);
+        var save = StoredValue.ReadAll(folder);
+        StoredValue.WriteAll(save, run);
         var stock = MainContainer.MetaInventory;
         stock.ClearInfinitHeart();
         stock.Heart = 1;

@@ -42,8 +42,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     {
         var (atStart, afterOpeningIcons) = StartAndOpenIcons(values);
 
-        // Each later start has one senseless value in the save, and the test blames this value for whatever the player loses. So opening
-        // the icons must cost nothing.
+        // Opening the icons must cost nothing. Each later start has one senseless value in the save, and the test would blame this value
+        // for the cost.
         if (KindsLost(afterOpeningIcons, atStart) > 0)
             throw new InvalidOperationException($"Looking around costs something: {afterOpeningIcons} instead of {atStart}");
         return atStart;

@@ -137,7 +137,7 @@ sealed class TwoHomes : IDisposable
             PlayDay(finalDay, computerIndex, serverIndex: 1);
         }
 
-        // The last computer now has all purchases. lastGarden is the progress saved on the last computer.
+        // The second server now has all purchases, and so has the last computer. lastGarden is the progress saved on the last computer.
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 
@@ -175,7 +175,7 @@ sealed class TwoHomes : IDisposable
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
-        bool isKilled = !isEnding && chance.Next(3) == 0;  // in the last days, all purchases must reach the second server
+        bool isKilled = !isEnding && chance.Next(3) == 0;  // no kills in the last days, so that all purchases reach the second server
         if (isKilled) Kill();
         else run.TellQuitting();
         return false;

@@ -44,7 +44,8 @@ static class HaulsCommand
         using var game = new LevelGame($"{level}", seed);
         var fairCurrency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
         fairCurrency.SwitchOn(isDroppedByLevels: true);
-        fairCurrency.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
+        var difficulty = game.Run.Get<LevelSource>().Load(level).UiDifficulty;
+        fairCurrency.SetDrops(difficulty);  // how much currency a level drops depends on its difficulty
         game.Open();
         KindCollector[] collectors = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
         foreach (var collector in collectors) game.Grid.Collectors.Add(collector);

@@ -49,7 +49,7 @@ static class LevelCommand
         game.Open();
         if (options.Has("streak")) game.Run.Play(seconds: 1);  // the streak's special items fall onto the board
         if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
-        Play(game, options, () => boards.WriteLine(BoardLine.Of(game.Grid)));
+        Play(game, options, () => boards.WriteLine(BoardJson.Of(game.Grid)));
         if (options.Has("lesson")) game.Run.Play(seconds: 1);  // the tutorial appears, so that the picture shows it
         if (picture != null) OutFile.Save(picture, game.Run.TakePicture());
     }

@@ -20,7 +20,8 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
-        int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i)).Order()];
+        int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i))];
+        Array.Sort(movesNeeded);
 
         // For example, MovesToWin(60) is the number of moves with which the planner wins 60 % of the games.
         int MovesToWin(double percentOfGames) => movesNeeded[(int)(movesNeeded.Length * percentOfGames / 100)];

@@ -46,7 +46,7 @@ sealed class DistortionMeter
             const int DelayedSamples = 2 * Limiter.AheadFrames;  // a left and a right one in each frame
             if (sampleCount <= DelayedSamples) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
-            float effectOut = sample - music;  // the limiter turns down effects, but never the music
+            float effectOut = sample - music;  // the limiter only turns down effects, so the music comes out as it went in
             window.Add((EffectIn: effect, EffectOut: effectOut, Whole: sample));
             if (window.Count < WindowSamples) continue;
             if (Distortion() > AudibleShare) distortedCount += WindowSamples;

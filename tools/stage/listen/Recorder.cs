@@ -70,12 +70,12 @@ sealed class Recorder : IDisposable
         lowestLimiterGain = Math.Min(lowestLimiterGain, mixer.LimiterGain);
         for (int i = 0; i < samples.Length; i += Channels) wholeMeter.AddSamples(samples[i], samples[i + 1]);
         distortionMeter.AddOutput(samples);
-        CheckForOverlap(seconds);
+        MeasureOverlapOfTunes(seconds);
         wav?.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(samples.AsSpan()));
     }
 
     /// <summary>Measures for how long several tunes sound at once. They should only do so while one fades into the next.</summary>
-    void CheckForOverlap(double seconds)
+    void MeasureOverlapOfTunes(double seconds)
     {
         var sounds = run.Get<AudioContent>().Table.Sounds;
         bool IsTune(Track track) => !track.IsEffect || sounds[track.Name].IsSong;  // songs are short melodies, played like effects

@@ -23,7 +23,8 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
     public static OrderedDictionary<string, string> ExtractManifestPlaceholders(string text)
     {
         var found = new OrderedDictionary<string, string>();
-        string list = PlaceholderList().Match(GetDefaultConfigSection(text) ?? "").Groups[1].Value;
+        string section = GetDefaultConfigSection(text) ?? "";
+        string list = PlaceholderList().Match(section).Groups[1].Value;
         string unreadable = Placeholder().Replace(list, "").Trim(' ', ',', '\t', '\r', '\n');
         if (unreadable != "") throw new FormatException($"These placeholders can't be read: {unreadable}");
         foreach (Match entry in Placeholder().Matches(list)) found[entry.Groups[1].Value] = entry.Groups["value"].Value;

@@ -53,7 +53,8 @@ static partial class PackagingCommand
         using var here = run.Enter();
         Game.Prepare(run);
         var key = JsonEncodedText.Encode(options.Text("part", "shop_items_v2"));
-        Sources.Replace(file, $"{{ \"{key}\":{StoredJson.Write(Catalogue.BuiltInProducts())}}}");
+        string products = StoredJson.Write(Catalogue.BuiltInProducts());
+        Sources.Replace(file, $$"""{ "{{key}}":{{products}}}""");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }

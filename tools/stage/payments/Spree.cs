@@ -72,9 +72,9 @@ sealed class Spree : IDisposable
             }
         }
 
-        // Remembers what the player has now. After each sale, CheckSale adds the bought coins, and compares the new holdings with these.
+        // The expected coins start as the coins that the player has now. CheckSale adds the bought ones.
         if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, AllCoins);
-        lastHoldings = Holdings.Now;
+        lastHoldings = Holdings.Now;  // CheckSale compares the holdings after the next sale with these
         run.Get<OrderJournal>().OrderSettled += CheckSale;
 
         T ReuseOrMake<T>(Func<World, T> make) where T : MoodyStore
@@ -94,7 +94,7 @@ sealed class Spree : IDisposable
         bool isComplete = coinsAndBoosters.All(goods => sale.OwedGoods.AmountLeft(goods.Type) >= goods.Value);
         int boughtCoins = sale.OwedGoods.AmountLeft(RewardType.Coin);
 
-        var holdings = Holdings.Now;  // already counts what is still in sale.OwedGoods
+        var holdings = Holdings.Now;  // includes the goods in sale.OwedGoods
         if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else CountCorrectSale(model.ProductId);
@@ -177,7 +177,8 @@ sealed class Spree : IDisposable
             pages.RemoveAt(index);
             return;
         }
-        var (store, window) = stores.SelectMany(store => store.Windows.Select(window => (store, window))).ElementAt(index - pages.Count);
+        var allWindows = stores.SelectMany(store => store.Windows.Select(window => (store, window)));
+        var (store, window) = allWindows.ElementAt(index - pages.Count);
         Note($"{verb} {window.Payment.Sku} at {store.Name}");
         store.Answer(window, pays);
     }

@@ -74,12 +74,12 @@ static class PreviewCommand
     {
         var start = (model.startDayNumber, model.startTaskNumber);
         var end = (model.endDayNumber, model.endTaskNumber);
-        var wantedTasks = from day in run.Get<MetaDataRepository>().GetDayDataList()
-                          from task in day.Tasks.Index()
-                          let number = (Day: day.DayNumber, Task: task.Index + 1)
-                          where number.CompareTo(start) >= 0 && number.CompareTo(end) <= 0
-                          select (number, task.Item);
-        foreach (var (number, task) in wantedTasks.ToList())
+        var tasksFromStartToEnd = from day in run.Get<MetaDataRepository>().GetDayDataList()
+                                  from task in day.Tasks.Index()
+                                  let number = (Day: day.DayNumber, Task: task.Index + 1)
+                                  where number.CompareTo(start) >= 0 && number.CompareTo(end) <= 0
+                                  select (number, task.Item);
+        foreach (var (number, task) in tasksFromStartToEnd.ToList())
         {
             // Opens the map again, with all tasks before this one done.
             var load = TaskValidator.DoAllTasksAutomatically(number.Day, number.Task)!;

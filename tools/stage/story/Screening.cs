@@ -105,8 +105,8 @@ sealed class Screening(Run run, Options options)
             spectator.AnswerIfReady();  // when a line of dialogue has been read, this takes a picture and taps
 
             bool isDialogue = step is { HasMapDialog: true };
-            bool hasEnoughPictures = isDialogue && !options.Has("every");  // --every SECONDS: also takes pictures between the taps
-            if (hasEnoughPictures || run.Clock.Time < nextPictureTime) continue;
+            bool hasPicturesOnlyAtTaps = isDialogue && !options.Has("every");  // --every SECONDS: also takes pictures between the taps
+            if (hasPicturesOnlyAtTaps || run.Clock.Time < nextPictureTime) continue;
             AddStepPicture(isBeforeTap: false);
             nextPictureTime += interval;
         }

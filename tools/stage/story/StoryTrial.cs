@@ -125,7 +125,9 @@ sealed class StoryTrial(int taskId) : IDisposable
         while (ScenarioPlayer.CurrentStep == step && run.Clock.Time < end) run.Step();
     }
 
-    /// <summary>Plays until the task has ended. The game is then killed, so the save only has what was saved until then.</summary>
+    /// <summary>
+    /// Plays until the task has ended and the town has settled. The game is then killed, so the save only has what was saved until then.
+    /// </summary>
     /// <returns>
     /// The state in the frame in which the task ended, followed by the state after the town has settled. The second one is missing if the
     /// task was the last one of its day.

@@ -38,7 +38,7 @@ static class TownSight
         var variations = Map.Config<VariationRepository>();
         var looks = variations.Contains(element) ? variations.GetConfigFromFeatureRepository(element).variationElements : [];
         bool canBeOwned = Map.World.Find<ClaimComponent>(entity) != null;
-        var ownedLooks = canBeOwned ? looks.Select(look => look.index).Where(look => Map.Claim.IsClaimed(element, look)) : [];
+        var ownedLooks = canBeOwned ? looks.Select(look => look.index).Where(index => Map.Claim.IsClaimed(element, index)) : [];
         string text = $"{element} {(isVisible ? "shown" : "hidden")} look {Map.Variation.GetCurrentVariationIndex(element)}"
             + $" owned [{string.Join(' ', ownedLooks)}]";
         if (!isVisible) return text;

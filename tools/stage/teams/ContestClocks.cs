@@ -135,7 +135,7 @@ sealed class ContestClocks(World world, Random chance)
     {
         var run = new Run(new() { Strict = true, Unseen = true, Data = player.Folder, StartsAt = now + clockAheadBy });
         using var here = run.Enter();
-        run.WithServer(world, clockAheadBy);  // the server has the right time, not the player's
+        run.WithServer(world, clockAheadBy);  // the server subtracts the player's error, so it has the right time
         Game.Prepare(run);
         run.Step();  // the game's components start in the first frame
         return (run, play(player, run));
@@ -154,7 +154,9 @@ sealed class ContestClocks(World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         var race = RocketTournamentLogic.Current;
         race.ForceActiveTournament();
-        int lead = player.IsCheating ? 50 : 0;  // the cheating player tries to claim the first prize before the others catch up
+
+        // The cheating player leads at first, and tries to claim the first prize before the others catch up.
+        int lead = player.IsCheating ? 50 : 0;
 
         // Players need some items to join the race. The items that they have beyond that number become their first score.
         int itemsToJoin = race.TicketSize;

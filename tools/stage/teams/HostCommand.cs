@@ -195,7 +195,7 @@ sealed class HostCommand : IDisposable
             bool isLeftOpen = PlayGame(run, computer, plays, mustStayOpen);
             if (isLeftOpen) return;
             mustStartAgain = IsRestarting(run);
-            if (mustStartAgain) CountEvent("gardens taken");  // the garden (progress) is the server's, or new after signing out
+            if (mustStartAgain) CountEvent("gardens taken");  // the game now has the server's garden, or a new one after signing out
             run.Dispose();
             computer.OpenGame = null;
         }
@@ -290,7 +290,7 @@ sealed class HostCommand : IDisposable
             // At least three looks, half a second apart: the game needs a moment until it asks the server.
             bool hasSettled = looks >= 3 && !Cloud.IsCheckingCloud && Cloud.NewerGarden == null;
             if (hasSettled) return;
-            bool isInTime = looks < 60;
+            bool isInTime = looks < 60;  // half a minute
             Require($"{computer.Player} gets the newer garden or is asked", isInTime);
             if (!TryAnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog
             run.PlayUntil(() => IsRestarting(run), atMost: .5);

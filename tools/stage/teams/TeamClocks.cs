@@ -114,8 +114,8 @@ sealed partial class TeamClocks : IDisposable
         {
             LetTimePass(DrawPause());
             if (chance.Next(8) == 0) BackUp();
-            if (chance.Next(8) == 0) Restart(restores: chance.Next(2) == 0);
-            foreach (var player in players.Where(_ => chance.Next(6) == 0)) StartAnew(player);
+            if (chance.Next(8) == 0) RestartServer(restores: chance.Next(2) == 0);
+            foreach (var player in players.Where(_ => chance.Next(6) == 0)) RestartGame(player);
 
             // In a third of the rounds, some replies are late, and may get lost.
             server!.Faults.Add(new(Path: "")
@@ -176,11 +176,11 @@ sealed partial class TeamClocks : IDisposable
     void BackUp() => World.BackUp(Data, Backup(++backups));
 
     /// <summary>Stops the server and starts it again, perhaps from a backup. The games go on meanwhile.</summary>
-    void Restart(bool restores)
+    void RestartServer(bool restores)
     {
         StopServer();
         PlayAtRandom();
-        StartAnew(players[chance.Next(players.Length)]);  // a game must also be able to start while there is no server
+        RestartGame(players[chance.Next(players.Length)]);  // a game must also be able to start while there is no server
         if (restores)
         {
             foreach (string file in Directory.GetFiles(Backup(chance.Next(backups) + 1)))
@@ -240,7 +240,7 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <summary>Ends or kills the player's game, and starts it again.</summary>
-    void StartAnew(Player player)
+    void RestartGame(Player player)
     {
         using (player.Game!.Enter())
         {

@@ -36,7 +36,8 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         }
         catch (Exception e)
         {
-            Console.Error.WriteLine($"Playing together has failed: {(e is InvalidOperationException ? e.Message : e)}");
+            bool isFailedCheck = e is InvalidOperationException;  // its message says all
+            Console.Error.WriteLine($"Playing together has failed: {(isFailedCheck ? e.Message : e)}");
             return 1;
         }
     }

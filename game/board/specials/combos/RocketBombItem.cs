@@ -30,8 +30,8 @@ public sealed class RocketBombItem : SpecialItem, ICombo
         Puppet.On = false;
         Grid.Visuals.PlayBombBlast(Object.Position);
         var sweeps = new List<Routine>();
-        if (direction != RocketBombDirection.Vertical) SweepThreeLines(isHorizontal: true, sweeps);
-        if (direction != RocketBombDirection.Horizontal) SweepThreeLines(isHorizontal: false, sweeps);
+        if (direction is RocketBombDirection.Horizontal or RocketBombDirection.Both) SweepThreeLines(isHorizontal: true, sweeps);
+        if (direction is RocketBombDirection.Vertical or RocketBombDirection.Both) SweepThreeLines(isHorizontal: false, sweeps);
         foreach (var sweep in sweeps) yield return Wait.For(sweep);
         RemoveSelf();
     }

@@ -7,7 +7,7 @@ namespace Wemble.Clan;
 /// <summary>A button to ask the team for hearts. While the player has to wait, it is grey and shows the time that is left.</summary>
 sealed class TimerButton(Button button, Component label, Component countdown) : Component
 {
-    bool isAsking;
+    bool isRequestRunning;
 
     TimeSpan TimeLeft => ClanLifeRequestTimeLocalStorage.EndTime - Clock.Utc;
     string TimeLeftText => TimeUtilities.Remaining(TimeUtil.AtLeastZero(TimeLeft));
@@ -35,7 +35,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
         label.Object.Active = !mustWait;
         countdown.Object.Active = mustWait;
         // Only change the colour. If the button were disabled, the time on it would be hard to read.
-        var look = mustWait || isAsking ? ButtonLook.Resting : ButtonLook.Gold;
+        var look = mustWait || isRequestRunning ? ButtonLook.Resting : ButtonLook.Gold;
         if (button.Look != look) button.Look = look;
     }
 
@@ -46,8 +46,8 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
             ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Refusal.TooSoon, this, holdSeconds: 1);
             return;
         }
-        if (isAsking) return;
-        isAsking = true;
+        if (isRequestRunning) return;
+        isRequestRunning = true;
         var failure = await ClanController.Current.Donations.AskForDonation();
         if (failure == null) ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaiteTimeForNextHeartRequest);
         else
@@ -56,7 +56,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
             // If the server has accepted the request and only the reply was lost, the player's data contains the new waiting time.
             await ClanController.Current.Users.RefreshMe();
         }
-        isAsking = false;
+        isRequestRunning = false;
         if (!IsGone) requestEnded();
     }
 }

@@ -28,9 +28,9 @@ sealed class ClanRow
         leaderMark = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
         teamOfPlayer = Row(6, smallBadge, teamName);
         openTeamArrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
-        kickButton = TouchDetector.HidesOnTouchElsewhere(
-            Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
-                .Size(200, 76).Named("kick"));
+        kickButton = Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
+            .Size(200, 76).Named("kick");
+        TouchDetector.HidesOnTouchElsewhere(kickButton);
         var names = Row(12, name, residentMark, leaderMark, teamOfPlayer).To(Side.Start);
         var spaceForNames = Layers(names).Grow();  // keeps the names at the start of the free space
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
@@ -89,7 +89,7 @@ sealed class ClanRow
 
         avatar.Object.Active = !isTeam;
         badge.Object.Active = isTeam;
-        residentMark.Object.Active = isTeam && isResident;  // a single character has the leaf on the avatar
+        residentMark.Object.Active = isTeam && isResident;  // a single resident has the leaf on the avatar
         leaderMark.Object.Active = newLine.IsLeader;
         teamOfPlayer.Object.Active = newLine.TeamName != "";
     }

@@ -68,7 +68,7 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
         var chestPosition = medal.Object.Parent!.ToLocal(Chest.Figure.Object.WorldPosition);
         var wayToChest = chestPosition - medal.Object.Position;
 
-        // In Persian, the layout mirrors offsets. Unmirrored() mirrors x beforehand, so that the medal still flies to the chest.
+        // In Persian, the layout changes the sign of an offset's x. Unmirrored() changes it beforehand, so that both changes cancel out.
         float offsetX = View.Run.Get<Reading>().Unmirrored(wayToChest.X);
         float offsetY = -wayToChest.Y;  // the y of an offset points down
         var offsetAtChest = new Vector2(offsetX, offsetY);

@@ -20,7 +20,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
 
     /// <summary>
     /// Opens or closes the offer. An open offer stays open until its time is up or the fair ends, even if the player no longer meets its
-    /// condition.
+    /// condition. When its time is up, another condition can open it again.
     /// </summary>
     public void Check()
     {

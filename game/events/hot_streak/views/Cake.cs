@@ -61,7 +61,7 @@ static class Cake
         float side = layersAbove % 2 == 0 ? 1 : -1;  // the layers fall to the left and to the right in turn
         var landingOffset = new Vector2(side * height * .4f, height * .2f);  // a positive y is further down
 
-        // Slides are mirrored in Persian. Turns aren't, so their direction is changed here.
+        // The layer turns to the side to which it falls. In Persian, slides are mirrored but turns aren't, so the angle is changed here.
         float angle = side * (Run.Current.Get<Reading>().RightToLeft ? 40 : -40);
         layer.Slide(landingOffset, FallSeconds).With(Ease.InQuad).After(delay);
         layer.Object.TurnTo(angle, FallSeconds).With(Ease.InQuad).After(delay);

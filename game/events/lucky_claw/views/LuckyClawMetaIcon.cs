@@ -11,7 +11,7 @@ static class LuckyClawMetaIcon
 {
     public static MapIcon Make(LuckyClawLogic claw) => Parts.Part(name: "claw-in-shop", new MapIcon("icon-claw", Open)
     {
-        IsThere = () => claw.IsActive && claw.IsMetaActive(),
+        IsThere = () => claw.IsActive && claw.IsMetaActive(),  // open today, and meant to be on the map
     });
 
     static void Open()

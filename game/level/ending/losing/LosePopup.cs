@@ -265,7 +265,7 @@ public sealed class LosePopup : BasePopup
     {
         isGivenUp = true;
         specialPack.Rebuild();  // hides the pack
-        CountForVideoOffer();
+        CountLossForVideoOffer();
         if (HeartPenalty.AppliesTo(level)) yield return Wait.For(ShowHeartLoss());
         PlayCloseSFX();
         CloseAndThen(Loss.LoseLevelAndShowLevelStart);
@@ -274,7 +274,7 @@ public sealed class LosePopup : BasePopup
     /// <summary>
     /// Players who give up often are offered a video for more moves. A level offers it only at the first loss, so only that one is counted.
     /// </summary>
-    void CountForVideoOffer()
+    void CountLossForVideoOffer()
     {
         if (offer.IsFirstLoss) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
     }

@@ -33,7 +33,7 @@ public sealed class NewTaskItem : Component
     /// <summary>Lets the card fly into a button. It shrinks and fades out on the way.</summary>
     public void FlyTo(Component button)
     {
-        // Slide() expects an offset whose x counts in the direction of reading, and whose y counts downwards.
+        // For Slide(), x grows in the direction of reading (in Persian to the left), and y grows downwards.
         var distance = Object.Parent!.ToLocal(button.Object.WorldPosition) - Object.Position;
         float x = Run.Get<Reading>().Unmirrored(distance.X);
         this.Slide(new(x, -distance.Y), FlySeconds).With(Ease.InQuad);

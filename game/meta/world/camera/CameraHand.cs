@@ -88,10 +88,10 @@ sealed class CameraHand(MapCameraController camera) : Component
             swipeStart = dragPoint;
             return;
         }
-        var movement = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
-        bool isSwipe = movement.Length() >= MinSwipeLength;
+        var cameraMovement = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
+        bool isSwipe = cameraMovement.Length() >= MinSwipeLength;
         if (IsBlocked || !isSwipe) return;
-        if (!IgnoresNextSwipe) remainingGlide = Vector3.Normalize(movement) * GlideLength;
+        if (!IgnoresNextSwipe) remainingGlide = Vector3.Normalize(cameraMovement) * GlideLength;
         IgnoresNextSwipe = false;
     }
 

@@ -42,7 +42,7 @@ public sealed class SelectionPopup : BasePopup
     public void Config(string element)
     {
         if (element == Element) return;
-        RestoreLook();
+        RestoreLook();  // undoes a look of the previous element that wasn't confirmed
         var settings = map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element);
         Element = element;
         lookBefore = map.Variation.GetCurrentVariationIndex(element);

@@ -72,9 +72,14 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             yield return path.Put(freeWithButton, X(index), FreeY, StepWidth);
         }
         marker = Layers(Icon(pass.Medal, MarkerSize)).Size(MarkerSize, MarkerSize);
+        yield return PlaceMarker(MarkerX(ReachedStep));
+    }
 
+    /// <param name="left">The marker's left edge on the track.</param>
+    Component PlaceMarker(float left)
+    {
         // (0, 0) is the upper corner of the track. dx and dy count from there.
-        yield return marker.At(x: 0, y: 0, dx: MarkerX(ReachedStep), dy: RugY - MarkerSize / 2);
+        return marker.At(x: 0, y: 0, dx: left, dy: RugY - MarkerSize / 2);
     }
 
     /// <summary>The left edge of the player's marker. It lies between a step and the next one, or at the end of the rug.</summary>
@@ -89,16 +94,17 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     PassCell MakeCell(int step, MiniSeasonPassCardModel card, string row)
     {
         string cardPicture = pass.AssetModel.CardOf(card.cardType);
-        return Part($"{row} {step}", new PassCell(cardPicture, () => MakePrize(card), TextOf(card), GetState,
-            cell => onCardTapped(step, card, cell))
+        var cell = new PassCell(cardPicture, makePrize: () => MakePrize(card), TextOf(card), GetState, OnTapped)
         {
             TextAboveBottom = 50,
             PrizeAboveCentre = 24,
             // Premium cards are red, so their text has a dark red outline.
             TextOutline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
-        });
+        };
+        return Part($"{row} {step}", cell);
 
         CellState GetState() => progress.StateOf(step, card, ReachedStep);
+        void OnTapped(PassCell tappedCell) => onCardTapped(step, card, tappedCell);
     }
 
     Component MakePrize(MiniSeasonPassCardModel card)
@@ -121,8 +127,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     public IEnumerator<Wait> MovePlayerMarkerTo(int step)
     {
         ScrollTo(step);  // the track scrolls while the marker moves
-        var motion = Object.Animate(
-            MarkerX(ReachedStep), MarkerX(step), ScrollSeconds, x => marker.At(0, 0, (float)x, RugY - MarkerSize / 2));
+        var motion = Object.Animate(MarkerX(ReachedStep), MarkerX(step), ScrollSeconds, left => PlaceMarker((float)left));
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it

@@ -18,7 +18,7 @@ public static class ProgressiveOfferButton
         return Part(name, new MapIcon("map-offer-van", OnClick)
         {
             IsThere = IsThere,
-            IsWaiting = () => Now < Model.preActiveEndDate,
+            IsGreyed = () => Now < Model.preActiveEndDate,
             UpperText = TimeLeft,
         });
 

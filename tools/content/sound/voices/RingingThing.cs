@@ -28,7 +28,7 @@ abstract class RingingThing : Voice
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
         double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));  // high tones fade sooner
-        // Each sample is weaker than the one before by this factor. After the tone's time, a five-hundredth of its strength is left.
+        // Each sample is weaker than the one before by this factor. After the tone's time, 1/500 of its strength is left (e^-6.2).
         float factorPerSample = (float)Math.Exp(-6.2 / (seconds * Mixer.Rate));
         float amplitude = (float)strength;
         bool glides = note.TargetHertz != null || note.PitchCurve != null;

@@ -8,7 +8,7 @@ namespace Wemble.Stage;
 /// Writes a board as one line of JSON: the time, the moves left, the targets, and all cells row by row from the top. The board must have
 /// settled.
 /// </summary>
-static class BoardLine
+static class BoardJson
 {
     public static string Of(Grid grid)
     {
