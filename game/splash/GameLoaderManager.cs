@@ -103,7 +103,7 @@ public sealed class GameLoaderManager : Component
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
 
-        // Developers can set the advertisement id themselves, to choose a test group. Only their builds have a log.
+        // Builds with a log keep a stored advertisement id, because a developer may have set it.
         bool isIdSetByDeveloper = BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId();
         if (!isIdSetByDeveloper)
         {

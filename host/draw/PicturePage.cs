@@ -81,7 +81,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
         {
             var inMemory = Read();
             image = device.Upload(inMemory);
-            if (image != inMemory) inMemory.Dispose();  // a device without a graphics card returns the same image
+            if (image != inMemory) inMemory.Dispose();  // Upload may return the same image
             IsOnGraphicsCard = true;
             return image;
         }

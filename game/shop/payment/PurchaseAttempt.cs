@@ -29,7 +29,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     /// <summary>Why the purchase failed.</summary>
     public PurchaseError Error { get; private set; } = PurchaseError.PurchaseFailed;
 
-    /// <summary>Whether the player can still pay for this order on the payment page in the browser.</summary>
+    /// <summary>Whether the payment page of this order may still be open in the browser, so that the player can pay there.</summary>
     public bool IsStillPayable => order is { Gateway: PaymentMethods.ZarinPal, Stage: OrderStage.PaymentUnknown };
 
     /// <summary>Whether nothing was sold because the player may have paid for the same product a moment ago.</summary>

@@ -42,7 +42,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     /// <returns>False if the player has given up.</returns>
     async Task<bool> DownloadListOfDays()
     {
-        // The map needs the earlier days if it may replay the story, or if one of them is missing: it always shows their pictures.
+        // The earlier days are downloaded too if the map may replay the story, or if one of them is missing.
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
         needsEarlierDays = MayReplayStory() || lacksEarlierDay;
 

@@ -79,7 +79,7 @@ sealed class DrawCommands
         openGroups.Clear();
         Holes.Clear();
         View = view;
-        ClipBounds = Cells.ToPixels(Cells.Around(view));  // the window is divided into cells, which are always drawn as a whole
+        ClipBounds = Cells.ToPixels(Cells.Around(view));  // the world's pixels are divided into cells, which are always drawn as a whole
         firstIndexAboveGround = NotReached;
         firstIndexOnScreen = NotReached;
         coveredCount = 0;

@@ -35,7 +35,8 @@ sealed class PieceStep : IBuildStep
         var value = piece[member];
         if (value == null) return [];
 
-        // "Item" is the ID that a piece has as a target of a level. A piece without a picture can't be a target, so its ID isn't used.
+        // "Item" is the ID that a piece has as a target of a level. A piece without a picture can't be a target itself, so it may have the
+        // ID of another piece: the pump has the frog's.
         if (member == "Item" && piece["Picture"] == null) return [];
 
         // "Falls" is the ID of a piece that falls in. Each colour of the piece has its own ID, and the first colour has the lowest.

@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                // Some pieces look to one side, such as frogs. In the middle column, all of them look to the same side.
+                // Pieces that are placed here are mirrored, like those in the right half.
                 var spot = new Spot(x, y, IsMirrored: true);
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);

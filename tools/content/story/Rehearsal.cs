@@ -157,7 +157,8 @@ sealed class Rehearsal(Script script)
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
 
-        // If the script doesn't say where a thing starts to move, it starts at its usual place. So the thing must still be there.
+        // If the script doesn't say where a thing starts to move, it starts where this scene has moved it before, or else at its usual
+        // place. So the thing must still be there.
         if (cue.ExpectsThingAtUsualPlace)
         {
             var usualPlace = cue.From;

@@ -27,7 +27,7 @@ static class KilledProcesses
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
         {
-            var startsAt = belongingsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;  // the clock goes on from the last kill
+            var startsAt = belongingsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;  // the time of the last change before the kill
             var belongings = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
             if (belongings.Count == 0) continue;  // the game hasn't even read the save
             if (belongingsBefore.Count > 0) CheckNothingLost(belongingsBefore, foundInSave: belongings[0], kill);

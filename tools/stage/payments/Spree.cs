@@ -285,8 +285,8 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the game asks the store to consume a payment, but the store's reply is lost, there is no sale. So there can be fewer sales
-        // than consumed payments, but never more.
+        // A payment can be consumed although none of the store's replies about it has reached the game. Then there is no sale. So there can
+        // be fewer sales than consumed payments, but never more.
         bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
         bool isSaleMissing = sales < consumed.Count(MustGameKnow);
         bool hasExtraSale = sales > consumed.Count;

@@ -203,7 +203,7 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // An order is settled again if the player switches to a saved game that lacks the goods. The sale was reported the first time.
+        // With GiveGoodsAgain, the sale was reported when the goods were first given, in a garden that was erased or discarded.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
