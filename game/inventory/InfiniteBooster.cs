@@ -34,7 +34,6 @@ public sealed class InfiniteBooster(Run run, string name)
             return;
         }
 
-        // SAVE: the start of an infinite booster is stored without fractions of a second.
         var startInWholeSeconds = MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond);
         timer.Begin(startInWholeSeconds);
         prefs.Set(activeKey, 1);

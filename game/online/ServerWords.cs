@@ -56,7 +56,7 @@ public static class ServerWords
         if (!isWebAddress && !IsPath(address)) return;
         string page = Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;
 
-        // A path with a query is left as it is: it already names the language.
+        // The language is only added to a path that has no query yet.
         if (!isWebAddress && !page.Contains('?')) page += $"?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}";
         AddressPopup.Open(page);  // opens the browser, and shows the popup if that fails
     }

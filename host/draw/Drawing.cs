@@ -127,7 +127,7 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // If the group has things in several parts of the frame, Record does this for each thing inside the group.
+        // If the group has things in several parts of the frame, Record calls MarkEndOfPreviousPart inside the group.
         if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

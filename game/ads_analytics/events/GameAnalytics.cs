@@ -65,9 +65,7 @@ public static class GameAnalytics
     /// <param name="turn">How many videos the player has watched at this place.</param>
     static void ReportVideo(string place, int turn, string reward) => Design("Advertisement", place, turn, reward, Level);
 
-    /// <summary>
-    /// Reports a purchase. The English game shows prices in the currency of the store, so it reports the price in that currency.
-    /// </summary>
+    /// <summary>Reports a purchase. In the English game, the store's own price is reported, if the store knows the product.</summary>
     public static void SendPurchaseItem(int price, string itemId, string cartType, bool isFirstPurchase)
     {
         long amount = price;

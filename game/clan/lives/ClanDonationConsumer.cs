@@ -59,7 +59,7 @@ sealed class ClanDonationConsumer
 
         if (PendingCollection is { } collection)
         {
-            // The hearts at the server share an id. When the player collects some of them, the others get a new id. So if the old id is
+            // The hearts of a donation share its id. When the player collects some of them, the others get a new id. So if the old id is
             // gone, the collection was successful.
             bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
             FinishPendingCollection(wasSuccessful: isIdGone);

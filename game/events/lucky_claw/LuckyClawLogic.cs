@@ -49,7 +49,7 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        if (isOpen) LuckyClawPref.Period.TryReopen();  // brings back the progress from before the claw was closed
+        if (isOpen) LuckyClawPref.Period.TryReopen();  // brings back progress that a wrong clock has put away too early
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
         if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // puts away progress and CycleStart
 

@@ -45,7 +45,7 @@ public sealed class MapItemController : Component
         MakeItems(itemRoot, currentMap);
     }
 
-    /// <summary>Creates the items and characters of a map that come from an older version of the game.</summary>
+    /// <summary>Creates the older items and characters of a map, which aren't elements.</summary>
     void MakeItems(SceneObject parent, int map)
     {
         var olderItems = Run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!;

@@ -16,7 +16,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     /// <summary>Each action undoes one change of the step. They run in reverse order.</summary>
     readonly List<Action> undoActions = [];
 
-    /// <summary>Whether the step belongs to a stroll: a character walks through the town while nothing else happens on the map.</summary>
+    /// <summary>Whether this is part of a stroll: a character walks through the town while no scene plays and no dialog is open.</summary>
     bool IsStroll => type == TaskRunType.CharacterWondering;
     bool SwitchesMap => type == TaskRunType.Preview && NeedsOtherMap;
 

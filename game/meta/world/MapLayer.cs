@@ -20,7 +20,7 @@ public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : 
         var layer = new SceneObject("Map_V2", root);
         var elements = new SceneObject("elements", layer);
 
-        // The elements are invisible until all of them are created.
+        // The elements are invisible until those that the current day needs are created.
         var elementsBlock = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });
 
         elements.Add(new DepthSorter());

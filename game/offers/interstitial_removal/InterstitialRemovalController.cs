@@ -86,7 +86,9 @@ public sealed class InterstitialRemovalController
         }
     }
 
-    /// <summary>Called after the purchase. Players who have paid recently see no adverts, so nothing has to be turned off here.</summary>
+    /// <summary>
+    /// Called after the purchase. Players who have paid recently see no adverts between levels, so nothing has to be turned off here.
+    /// </summary>
     internal void Settle(Sale sale)
     {
         Run.Current.Note("InterstitialRemoval: Purchase has been successful.");

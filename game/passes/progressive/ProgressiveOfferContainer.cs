@@ -222,7 +222,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         if (IsServerOfferActive)
         {
-            history.Remove(serverOffer.Key);  // any progress in the history is older than the active one
+            history.Remove(serverOffer.Key);  // it may have progress from another week; that of this week is in StoredOffer
             return;
         }
         history.Remove(serverOffer.Key, out var earlierProgress);

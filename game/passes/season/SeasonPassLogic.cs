@@ -171,7 +171,7 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();  // if a wrong clock has ended this season, it goes on later with the same ticket
+            RememberTicket();  // MarkAsUsed only finds tickets that are stored
             Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
         }
         Pass.Period.End();

@@ -65,7 +65,7 @@ static class Conversions
         int oldState = MapItemPrefs.StateOf(key);
         bool hasChosen = oldState > 0;
 
-        // Early versions of the game didn't always store which variants the player had won. So players who had chosen one get them all.
+        // Players who had chosen a variant get all variants of the item, also those that they hadn't won.
         foreach (int variant in claimableVariants)
         {
             bool isWon = EventMapItemPrefs.IsStateClaimed(key, OldStateOf(variant));
