@@ -44,13 +44,13 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Raised when the attempt has finally failed: the player gave up after a loss, or left the level after a move.</summary>
     public event Action GivenUp = () => { };
 
-    /// <summary>Held while the level opens. Until then the board takes no taps and places no boosters.</summary>
+    /// <summary>Held while the level opens. Meanwhile the board takes no taps and places no boosters.</summary>
     public Busy LoadingState { get; } = new("loading");
 
-    /// <summary>Held by effects that can still collect targets. The level is not won or lost before they end.</summary>
+    /// <summary>Held by effects that can still collect targets. The level isn't lost before they end.</summary>
     public Busy WinLocker { get; } = new("effects that may still count");
 
-    /// <summary>Held by collected items that are flying to the target panel. The level is not won or lost before they arrive.</summary>
+    /// <summary>Held by collected items that are flying to the target panel. The level isn't lost before they arrive.</summary>
     public Busy ItemsMovingToTarget { get; } = new("flights to the targets");
 
     /// <summary>Whether a lesson keeps the player from using the tools and the settings.</summary>

@@ -13,7 +13,7 @@ public sealed class MetaGameController : Component, IDialogScene
 
     const int FirstLevelWithTasks = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
 
-    // The black screen begins to fade 0.3 seconds after the map has opened, and is nearly gone when the loading animation is hidden.
+    // The black screen begins to fade 0.3 seconds after the map has opened, and the loading animation after 0.6 seconds.
     const float BlackScreenSeconds = .1f;
     const double LoadingAnimationSeconds = .6;
     const string RatingAskedKey = "RateUs_Showed";  // SAVE: stored so that the player is asked only once

@@ -21,7 +21,7 @@ sealed class NewerGarden : Component
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
     /// <summary>
-    /// Uploads the player's progress after each level, so that they can go on at another computer while this game is still open.
+    /// Uploads the player's progress whenever the map opens, so that they can go on at another computer while this game is still open.
     /// </summary>
     protected override void Started()
     {

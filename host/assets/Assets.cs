@@ -5,7 +5,8 @@ namespace Wemble.Host;
 
 /// <summary>
 /// Loads files of the game's content by their path. The path may be written with / or \, with or without the file's extension. Within one
-/// run, the same path always returns the same object. Each run has its own objects, because game code changes loaded configurations.
+/// run, the same path returns the same object until it is released or replaced. Each run has its own objects, because game code changes
+/// loaded configurations.
 /// </summary>
 public sealed class Assets(Run run)
 {
@@ -26,8 +27,8 @@ public sealed class Assets(Run run)
     public static void WarmUp() => JsonSerializer.Deserialize<Dictionary<string, PackFile>>("""{ "": { "path": "" } }""", Json);
 
     /// <summary>
-    /// For downloads. Their server may have a newer version than the game, so unknown members are skipped. Missing members are still
-    /// errors.
+    /// For downloads. Their server may have a newer version than the game, so unknown members are skipped. A missing constructor argument
+    /// is an error, and so is a null where none is allowed.
     /// </summary>
     static readonly JsonSerializerOptions jsonOfDownloads = new(Json)
     {
@@ -46,7 +47,7 @@ public sealed class Assets(Run run)
 
     public string Folder { get; } = ContentFolder.Find(run.Setup);
 
-    /// <summary>Every file on the disk, sorted by its path in the content without the extension.</summary>
+    /// <summary>The place on the disk of each file that can be loaded, sorted by its path in the content without the extension.</summary>
     SortedDictionary<string, string> Files => files ??= ListFiles();
 
     SortedDictionary<string, string> ListFiles()

@@ -118,10 +118,11 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Makes the next frame release all pages that it doesn't show. Normally they stay for <see cref="SecondsUnseen"/>. Called when the
-    /// loading screen appears, to make room for its pictures, and when it has disappeared.
+    /// Makes the next frame release the pages that were shown before and aren't any more. Normally they stay for
+    /// <see cref="SecondsUnseen"/>. Called when the loading screen appears, to make room for its pictures, when it has disappeared, and
+    /// after a film.
     /// </summary>
-    /// <param name="thoroughly">Whether there is time to give all free memory back to the system, because nothing moves yet.</param>
+    /// <param name="thoroughly">Whether there is time to give all free memory back to the system, because nothing is moving.</param>
     public void ReleaseUnseenPages(bool thoroughly)
     {
         releasesUnseenNow = true;

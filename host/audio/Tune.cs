@@ -13,7 +13,7 @@ public sealed class Tune
     float fadeFrom, fadeTo;
     double fadeStart, fadeSeconds;
 
-    /// <summary>When the tune has faded out after <see cref="Stop"/>. Infinity until it is stopped.</summary>
+    /// <summary>When the tune has faded out after <see cref="Stop"/>. Infinity after <see cref="Play"/>.</summary>
     double endsAt = double.NegativeInfinity;
 
     bool IsStopped => !double.IsPositiveInfinity(endsAt);

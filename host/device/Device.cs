@@ -5,7 +5,7 @@ namespace Wemble.Host;
 
 /// <summary>
 /// What the computer offers besides the screen: the clipboard, the browser and the network. In a game with a window, a derived class uses
-/// the real ones. This class only remembers what was opened and copied, for tests and simulated games.
+/// the real clipboard and browser. This class only remembers what was opened and copied, for tests and simulated games.
 /// </summary>
 public class Device(Run run)
 {

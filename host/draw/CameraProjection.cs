@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Converts between positions in the world and pixels of the screen. It is calculated from a camera once a frame.</summary>
+/// <summary>Converts between positions in the world and pixels of the screen. It is calculated from a camera.</summary>
 readonly struct CameraProjection
 {
     readonly Vector3 position, right, up, forward;

@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-/// <summary>A text field. While it is active, it gets all text and keys.</summary>
+/// <summary>A text field. While it is active, it gets all text, and all keys except F12.</summary>
 public interface ITypist
 {
     void Type(string letters);

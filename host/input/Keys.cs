@@ -15,7 +15,7 @@ public sealed class Keys
     /// <summary>If this is set, it gets all keys except F12, and nothing else does.</summary>
     public Action<EditKey>? ExclusiveListener { get; set; }
 
-    /// <summary>Whether the key was pressed in this frame. It is also true whenever the keyboard repeats a held key.</summary>
+    /// <summary>Whether the key was pressed in this frame. Most keys also count as pressed whenever the keyboard repeats them.</summary>
     public bool WentDown(EditKey key) => pressedInFrame.Contains(key);
 
     public bool IsHeld(EditKey key) => typist == null && held.Contains(key);
@@ -38,7 +38,9 @@ public sealed class Keys
     public void Hold(EditKey key) => events.Enqueue(() => PressNow(key, isHeld: true));
     public void Release(EditKey key) => events.Enqueue(() => held.Remove(key));
 
-    /// <summary>Called when the window loses the focus. From then on, the game isn't told when keys are released.</summary>
+    /// <summary>
+    /// Counts all keys as released. Called when a film begins, and when the window loses the focus, because the game then hears of no key.
+    /// </summary>
     public void ReleaseAll() => events.Enqueue(held.Clear);
 
     public void Type(string text) => events.Enqueue(() => typist?.Type(text));

@@ -15,7 +15,9 @@ public sealed class TapArea : Component, ITouched
     public event Action Tapped = () => { };
     public event Action<Finger> Pressed = _ => { };
 
-    /// <summary>Raised once after each press: when the finger is lifted anywhere, or begins to drag.</summary>
+    /// <summary>
+    /// Raised after a press, when the finger is lifted anywhere or begins to drag. Not raised if the area has become inactive before that.
+    /// </summary>
     public event Action<Finger> Released = _ => { };
 
     public bool IsHeld { get; private set; }

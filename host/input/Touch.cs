@@ -3,12 +3,13 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// Receives from the window, or from tests, what fingers and the mouse do. In the next frame it tells the areas under them, beginning with
-/// those in front.
+/// Receives from the window, or from tests, what fingers and the mouse do. In the next frame it tells the area in front that can be tapped
+/// there, and the one that can be dragged.
 /// </summary>
 public sealed class Touch
 {
-    // A finger that moves less than this share of the screen's height taps. If it moves further, it drags.
+    // A finger that moves less than this share of the screen's height taps. If it moves further, it drags, provided that something can be
+    // dragged there.
     const float MaxTapMovement = 12 / 1080f;
 
     readonly Run run;

@@ -43,7 +43,10 @@ public sealed class AnimationPlayback
         return this;
     }
 
-    /// <summary>The action is called once: when the animation has ended, or was replaced or cleared before that.</summary>
+    /// <summary>
+    /// The action is called once: when the animation has ended, or was replaced or cleared before that. It isn't called if the animation
+    /// never began, or if the puppet is destroyed.
+    /// </summary>
     public AnimationPlayback OnEnd(Action a)
     {
         onEnd += a;

@@ -1,6 +1,8 @@
 namespace Wemble.Host;
 
-/// <summary>The built data of a puppet. The figure, which is needed only for drawing, is read when it is first asked for.</summary>
+/// <summary>
+/// The built data of a puppet. The figure, which is needed for drawing and for the places of bones, is read when it is first asked for.
+/// </summary>
 sealed class PuppetData(string name, PuppetAnimation[] animations, Func<PuppetFigure>? readFigure = null)
 {
     /// <summary>

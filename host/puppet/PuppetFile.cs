@@ -4,7 +4,7 @@ namespace Wemble.Host;
 
 /// <summary>
 /// Writes and reads the built file of a puppet. Its first half contains the lengths and events of the animations, which the game's rules
-/// need. The second half is needed only for drawing, and runs without a window never read it.
+/// need. The second half is needed for drawing and for the places of bones. It is read when it is first needed.
 /// </summary>
 static class PuppetFile
 {

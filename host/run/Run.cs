@@ -15,8 +15,7 @@ public sealed class RunSetup
     public bool Strict { get; init; }
 
     /// <summary>
-    /// Whether a player watches the run in a window. Its clock never stops then. The clock of a simulated run stands still while a request
-    /// or the disk is at work.
+    /// Whether a player watches the run in a window. The clock of any other run stands still while a request or the disk is at work.
     /// </summary>
     public bool RealTime { get; init; }
 

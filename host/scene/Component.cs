@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Wemble.Host;
 
 /// <summary>
-/// Placed on a component class. Components with a lower number are called first in every phase; those with the same number in the order of
-/// their creation.
+/// Placed on a component class. In each phase of a frame, and when objects become active, components with a lower number are called first;
+/// those with the same number in the order of their creation.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int value) : Attribute
@@ -146,8 +146,8 @@ public abstract class Component
     }
 
     /// <summary>
-    /// Calls the method of a phase and reports its exceptions. PERF: a switch instead of a delegate, because thousands of components are
-    /// activated when a dialog opens.
+    /// Calls the method of a phase and reports its exceptions. PERF: a switch instead of a delegate, because many components are activated
+    /// when a dialog opens.
     /// </summary>
     internal void Call(Phase phase)
     {
@@ -176,7 +176,8 @@ public abstract class Component
     internal void RemoveLease(Lease lease) => leases?.Remove(lease);
 
     /// <summary>
-    /// Calls something for this component. An exception is reported with the component's name and doesn't stop the caller.
+    /// Calls something for this component. An exception is reported with the component's name. It doesn't stop the caller, except in a
+    /// strict run.
     /// </summary>
     internal void CallSafely(Action call, string name)
     {

@@ -2,7 +2,7 @@ namespace Wemble.Host;
 
 /// <summary>
 /// Replaces a file as a whole: if the game is killed meanwhile, the old file is still there. Only the player's own user account can read
-/// the new file.
+/// the new file; on Windows, the rights of its folder decide.
 /// </summary>
 static class AtomicFile
 {
@@ -25,7 +25,7 @@ static class AtomicFile
         File.Delete(newPath);
         File.Delete(newPath + ValueFile.JournalEnding);
 
-        // Make the empty file, which only the player's own user account can read.
+        // Make the empty file with its rights.
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         new FileStream(newPath, options).Dispose();

@@ -91,7 +91,7 @@ sealed class SaveFolder(string folder, Action<string> log)
     }
 
     /// <summary>
-    /// Whether the save is missing or empty although the game has saved before. In that case its key or the backup copy still exists.
+    /// Whether the save was lost: it is missing although there is a backup copy, or it is empty although there is a copy or a key.
     /// </summary>
     bool IsContentLost()
     {

@@ -34,7 +34,7 @@ public static class StoredJson
     /// <summary>Writes an object, without the members that are null.</summary>
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, withoutNulls);
 
-    /// <summary>Writes an object with all its members, also those that are null. Some servers need them.</summary>
+    /// <summary>Writes an object with all its members, also those that are null. The cloud save contains them.</summary>
     public static string WriteWithNulls<T>(T value) => JsonSerializer.Serialize(value, withNulls);
 
     /// <returns>Null if the text is "null".</returns>
@@ -47,7 +47,9 @@ public static class StoredJson
         return ReadOrThrowJsonException(() => node.Deserialize<T>(readOptions));
     }
 
-    /// <summary>Like <see cref="Read{T}"/>, for a type that is only known at run time.</summary>
+    /// <summary>
+    /// Like <see cref="Read{T}"/>, for a type that is only known at run time. It doesn't check a <see cref="DurationAttribute"/>.
+    /// </summary>
     public static object? Read(string text, Type type) =>
         ReadOrThrowJsonException(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
 

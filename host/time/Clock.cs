@@ -34,8 +34,8 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
     public DateTimeOffset Now => TimeZoneInfo.ConvertTime(Utc, zone);
 
     /// <summary>
-    /// Changes the date and time without letting seconds pass. Tests use it to go to another day. The window uses it when the player has
-    /// set the machine's clock.
+    /// Changes the date and time without letting seconds pass. Tests use it to go to another day. The window uses it when the machine has
+    /// slept or its clock was set.
     /// </summary>
     public void Shift(TimeSpan offset) => shifted += offset;
 

@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-/// <summary>How a movement speeds up and slows down. Content files contain the numbers, so the order must not change.</summary>
+/// <summary>How a movement speeds up and slows down. <see cref="Eases.Apply"/> relies on the order.</summary>
 public enum Ease
 {
     Default, Linear,

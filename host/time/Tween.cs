@@ -52,7 +52,7 @@ public abstract class Tween
     /// <summary>Uses real time instead of game time.</summary>
     public Tween Unscaled() { IsReal = true; return this; }
 
-    /// <summary>Called when the movement begins, in a later frame, never at once.</summary>
+    /// <summary>Called when the movement begins, the next time that tweens are moved. That can be later in the same frame.</summary>
     public Tween OnStart(Action a) { onStart += a; return this; }
     public Tween OnEnd(Action a) { onEnd += a; return this; }
 

@@ -50,8 +50,8 @@ public sealed class Canvas : Block
     }
 
     /// <summary>
-    /// Builds all views again, because the language has changed. Outer views come first. Rebuilding them destroys the inner views, which
-    /// are skipped then.
+    /// Builds all views again, because the reading direction has changed. Outer views come first. Rebuilding them destroys the inner views,
+    /// which are skipped then.
     /// </summary>
     void RebuildViews()
     {

@@ -1,8 +1,8 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// The direction that new rockets have more often. With Ignore, both directions are equally likely. SAVE: don't change the numbers, because
-/// level files store them.
+/// The direction whose chance a level sets with <see cref="SpwanDataModel.RocketChance"/>. With Ignore, both directions are equally likely.
+/// SAVE: don't change the numbers, because level files store them.
 /// </summary>
 public enum RocketType
 {

@@ -15,7 +15,7 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     Puppet puppet = null!;
     AnimationPlayback? acknowledgement;
 
-    /// <summary>Creates Toranj in the corner. Only her head and shoulders are visible, the rest is below the edge of the screen.</summary>
+    /// <summary>Creates Toranj in the corner. She is visible down to the waist, the rest is below the edge of the screen.</summary>
     public static Puppet CreatePuppet(SceneObject corner) =>
         new SceneObject("girl", corner) { Position = new(0, -FeetBelow, 0) }.Add(new Puppet("toranj"));
 

@@ -96,7 +96,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         UpdateCamera();
     }
 
-    /// <summary>Zooms out, to show more of what is above the board, or back to the usual view.</summary>
+    /// <summary>Zooms out, or back to the usual view.</summary>
     /// <param name="riseBy">How far the camera also moves up while it zooms out, in cells.</param>
     public Tween Zoom(bool isZoomedOut, float riseBy = 0)
     {

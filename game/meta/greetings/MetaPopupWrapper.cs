@@ -20,7 +20,7 @@ public sealed class MetaPopupWrapper : Component
 
     public static void RequestToShowPopup(PopupName name) => RequestToShowPopup($"{name}");
 
-    /// <summary>Requests a greeting for the next visit to the map, unless it was already requested a short time ago.</summary>
+    /// <summary>Requests a greeting, unless it was already requested a short time ago.</summary>
     /// <param name="minInterval">The shortest time between two requests.</param>
     /// <param name="lastTimeKey">The key under which the time of the last request is stored.</param>
     public static void RequestToShowPopup(PopupName name, TimeSpan minInterval, string lastTimeKey)
@@ -31,7 +31,10 @@ public sealed class MetaPopupWrapper : Component
         RequestToShowPopup(name);
     }
 
-    /// <summary>Requests a greeting, which opens when the player enters the map the next time. Can be called in any scene.</summary>
+    /// <summary>
+    /// Requests a greeting. It opens in this visit to the map if the greetings haven't begun yet, otherwise in a later one. Can be called
+    /// in any scene.
+    /// </summary>
     public static void RequestToShowPopup(string popupName)
     {
         if (Config.GetPopupInfoByName(popupName) == null)

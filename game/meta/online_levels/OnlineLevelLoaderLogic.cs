@@ -74,9 +74,7 @@ public sealed class OnlineLevelLoaderLogic : Component
         if (!isKept) Run.Watch(Download(CurrentLevel), "a level's download");
     }
 
-    /// <summary>
-    /// Whether the server requires that the player's next level is downloaded before it is played, and it isn't downloaded yet.
-    /// </summary>
+    /// <summary>Whether the player's next level must be downloaded before it is played, and isn't downloaded yet.</summary>
     public bool CheckIfTheLevelNeedsToBeForceDownload()
     {
         var forced = ABTestRepository.ForceLevelConfigs.Read<ForceDownloadLevelsConfig>()

@@ -114,10 +114,7 @@ abstract class StepPlay(Step step, Component host)
             onFinished: onFinished);
     }
 
-    /// <summary>
-    /// Waits for the delay, and then moves or zooms the camera. The camera isn't given the delay, because <see cref="Stop"/> couldn't end
-    /// its waiting.
-    /// </summary>
+    /// <summary>Waits for the delay, and then moves or zooms the camera.</summary>
     IEnumerator<Wait> AnimateCamera(float delay, Action<Action> start)
     {
         if (delay > 0) yield return Wait.Seconds(delay);

@@ -44,7 +44,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
     }
 
     /// <summary>
-    /// Enables the back key if the map's scene closes during a preview. Otherwise the key would stay disabled in the next scene.
+    /// Enables the back key if the map's scene closes during a preview. Otherwise the key would stay disabled when the map opens again.
     /// </summary>
     protected override void Destroyed()
     {

@@ -34,7 +34,10 @@ public sealed class TaskRunLogic : Component
 
     protected override void Created() => MetaContainer.TaskRunLogic = this;
 
-    /// <summary>Starts a task. Its first step has already begun when this method returns.</summary>
+    /// <summary>
+    /// Starts a task. Its first step has already begun when this method returns, unless the map or the camera has yet to return from the
+    /// last preview.
+    /// </summary>
     /// <param name="onFinished">Called when <see cref="Stop"/> is called, not when the last step ends.</param>
     public TaskRoutine RunTask(TaskModel task, Action? onFinished, TaskRunType taskRunType)
     {

@@ -44,10 +44,10 @@ public sealed class SettingPopup2 : BasePopup
         base.OnTopPanelRemoved();
     }
 
-    /// <summary>Used by versions of the game that have only one language.</summary>
+    /// <summary>Tells the player that other languages are coming soon. No button calls this.</summary>
     public void ShowSwitchLanguagePopup() => pages[openIndex].Refuse(LocalizationTerms.Gifts.Settings.LanguageSoon);
 
-    /// <summary>No button calls this yet, because reminders can't be chosen yet.</summary>
+    /// <summary>Tells the player that notifications are coming soon. No button calls this.</summary>
     public void ShowNotifications() => pages[openIndex].Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon);
 
     void OpenPage(int index)

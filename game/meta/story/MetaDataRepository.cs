@@ -30,7 +30,7 @@ public sealed class MetaDataRepository(Run run)
     /// <summary>The number of the current day when <see cref="Load"/> was last called.</summary>
     public int CurrentDayNumber { get; private set; }
 
-    /// <summary>The current day when <see cref="Load"/> was last called. Null if the story is over.</summary>
+    /// <summary>The current day when <see cref="Load"/> was last called. Null if there is none, or if it isn't on the device.</summary>
     public DayModel? CurrentDay { get; private set; }
 
     /// <summary>The open tasks of the current day. <see cref="TaskStates"/> fills this list.</summary>

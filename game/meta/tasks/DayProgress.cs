@@ -5,7 +5,7 @@ namespace Wemble.Meta;
 /// <summary>The progress bar of one day: how many of the day's tasks are counted, and the gifts that the player gets for them.</summary>
 public sealed class DayProgress(Run run, DayModel day)
 {
-    // The stored share isn't exact. Without this tolerance, 3 of 10 tasks might not reach a gift at 30 percent.
+    // The stored share isn't exact, so a gift also counts as reached if only this much is missing, in percent.
     const float Tolerance = .001f;
 
     readonly MetaDataRepository store = run.Get<MetaDataRepository>();

@@ -6,7 +6,7 @@ namespace Wemble.Meta;
 
 /// <summary>
 /// The lessons in which the character Toranj explains one part of the screen. Only one is shown at a time. It ends with the click that it
-/// asks for, or when the explained part disappears. The caller stores in <see cref="MetaTutorialController"/> that the player has seen it.
+/// asks for, or when the explained part disappears. <see cref="MetaTutorialController"/> stores which lessons were seen.
 /// </summary>
 public sealed class MapLessons
 {

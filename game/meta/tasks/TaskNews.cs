@@ -50,8 +50,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     }
 
     /// <summary>
-    /// Until the first win, the player is told about all open tasks with each visit to the map, so that they find the way to a level. The
-    /// first time, this is a lesson about the card of one task.
+    /// Until the first win, each visit to the map begins with a lesson about the card of one task, so that the player finds the way to a
+    /// level. If the lesson is stored as seen, all open tasks get a card instead.
     /// </summary>
     void AnnounceOpenTasks()
     {

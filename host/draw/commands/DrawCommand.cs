@@ -31,7 +31,8 @@ enum DrawCommandKind
 }
 
 /// <summary>
-/// One recorded call of the <see cref="Painter"/>. All positions are in pixels of the world: they don't change when the view is dragged.
+/// One recorded call of the <see cref="Painter"/>. All positions are in pixels of the world. When the view is dragged, those of the world's
+/// things stay the same.
 /// </summary>
 struct DrawCommand
 {
@@ -91,8 +92,8 @@ struct DrawParameters
 }
 
 /// <summary>
-/// Calculates hashes of 64 bits. With the usual 32 bits, two different parts of the screen would have the same hash every few evenings, and
-/// one of them would not be drawn.
+/// Calculates hashes of 64 bits. With the usual 32 bits, two different parts of the screen would sometimes have the same hash, and one of
+/// them would not be drawn.
 /// </summary>
 static class Hashes
 {

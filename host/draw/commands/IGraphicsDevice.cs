@@ -14,7 +14,7 @@ public interface IGraphicsDevice
     /// <summary>Copies an image to the graphics card.</summary>
     SKImage Upload(SKImage image);
 
-    /// <summary>Returns null if areas can't be copied between surfaces. Then each frame is drawn as a whole.</summary>
+    /// <summary>Returns null if areas can't be copied between surfaces, or if there is too little memory.</summary>
     IOffscreenSurface? NewSurface(SKSizeI size);
 
     /// <summary>

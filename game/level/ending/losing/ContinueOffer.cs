@@ -9,7 +9,9 @@ public sealed record ContinueOffer(int Price, int Moves)
     /// <summary>Whether the player has lost for the first time in this attempt.</summary>
     public bool IsFirstLoss { get; init; } = true;
 
-    /// <summary>Whether the player gets more moves than usual, because they have lost several levels in a row.</summary>
+    /// <summary>
+    /// Whether the player has lost so often in a row that further losses add moves. At the first such loss, none are added yet.
+    /// </summary>
     public bool HasMoreMovesThanUsual { get; init; }
 
     /// <summary>Whether the player may watch a video to continue without paying.</summary>

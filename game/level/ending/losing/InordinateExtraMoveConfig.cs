@@ -1,7 +1,7 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// Players who have lost several levels in a row get more moves when they continue. These settings say how many. Read from
+/// Players who have lost several times in a row get more moves when they continue. These settings say how many. Read from
 /// content/data/InordinateExtraMoveConfig.json, unless the server sends its own.
 /// </summary>
 public sealed class InordinateExtraMoveConfig : NormalAbTestable<InordinateExtraMoveConfig>

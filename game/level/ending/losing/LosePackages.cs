@@ -30,7 +30,10 @@ sealed class LosePackages(int price)
         }
     }
 
-    /// <summary>A larger pack that is offered beside the dialog. Null if there is none, or if the player has bought it.</summary>
+    /// <summary>
+    /// The fourth smallest pack, which is offered beside the dialog. Null if there is no <see cref="SuitablePack"/>, if there are fewer
+    /// packs, or if the player has bought it.
+    /// </summary>
     public ShopItemModel_V2? SpecialPack
     {
         get

@@ -41,7 +41,7 @@ public sealed class LosePopup : BasePopup
     /// </summary>
     SwitchingView upperPart = null!, offers = null!;
 
-    /// <summary>To the right of the panel: the offer of a pass, and below it a larger pack of coins.</summary>
+    /// <summary>To the right of the panel: the offer of a pass, and below it another pack of coins.</summary>
     SwitchingView passOffer = null!, specialPack = null!;
 
     bool hasVideo, isGivenUp;

@@ -3,7 +3,7 @@ using Wemble.Inventory;
 namespace Wemble.Level;
 
 /// <summary>Everything that the player gets for a win. The win dialog shows it.</summary>
-/// <param name="MainPrize">The large prize above the card: a star, or in a tournament the cups.</param>
+/// <param name="MainPrize">The large prize above the card: a star, or in a tournament the cups or the collected items.</param>
 /// <param name="EventCurrency">Null if the player has collected no event currency in the level.</param>
 sealed record Winnings(Prize MainPrize, Prize Coins, Prize? EventCurrency)
 {

@@ -174,7 +174,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         sizeTween?.Kill();
     }
 
-    /// <summary>Ends a running animation of the camera, but not if it belongs to a scene or picker that blocks the camera.</summary>
+    /// <summary>Ends a running animation of the camera, but not while the player is kept from moving the camera.</summary>
     public void ForceKillTween()
     {
         if (BlockedUserCameraMovement == 0) KillTween();

@@ -71,7 +71,7 @@ public sealed class SeasonPassConfig
         if (SeasonPassStepInfos is [] or [{ IsEndMegaPrize: true }]) return "it has no steps";  // the mega prize alone isn't enough
         if (DurationInDays is < 1 or > MaxDays) return $"it lasts {DurationInDays} days";
 
-        // The path comes from the server, and may not lead to a season's pictures.
+        // The path can come from the server, and may not lead to a season's pictures.
         bool isLookPath = containerPath.StartsWith(SaesonPassSpriteContainer.Folder, StringComparison.Ordinal);
         var look = isLookPath ? Load<SaesonPassSpriteContainer>(containerPath) : null;
         if (look == null) return $"there are no pictures at '{containerPath}'";

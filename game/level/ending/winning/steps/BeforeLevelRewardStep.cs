@@ -19,8 +19,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             video.ReportReady();
         }
 
-        // The offer of a video has the same place as the card of an event or a pass (WinCorner). So the card is shown when the offer has
-        // disappeared, or if there was none.
+        // The offer of a video has the same place as the card of an event (WinCorner). So the card is shown when the offer has disappeared,
+        // or if there was none.
         yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
@@ -29,7 +29,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         corner.Close();
     }
 
-    /// <returns>The card of the first event or pass that has one for the win dialog. Null if none has.</returns>
+    /// <returns>The card of the first event that has one for the win dialog. Null if none has.</returns>
     static Component? MakeFeatureCard() => CoreContainer.LevelManager?.AttemptSockets.WinCorner.GetAll().FirstOrDefault();
 
     static bool IsVisible(DoubleCoinSign? sign) => sign.OrNullIfGone() is { Object.Active: true };
