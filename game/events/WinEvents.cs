@@ -7,7 +7,7 @@ static class WinEvents
 {
     static readonly TimeSpan minTimeBetweenGreetings = TimeSpan.FromHours(12);
 
-    /// <summary>Stores which of these events are running now. Later reports name them.</summary>
+    /// <summary>Stores whether the sunflower, the hot streak and the piggy bank are running now. Later reports name them.</summary>
     public static void UpdateRunningEvents() =>
         EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakPref.IsActive, PiggyBankPrefs.IsActive);
 

@@ -46,9 +46,10 @@ public abstract class Pass(string medal)
     static CurrentLevelStateModel CurrentLevel => MainContainer.CurrentLevelStateModel;
 
     /// <summary>
-    /// Called while a level is built. If the pass runs, the level shows its medals, explains them once, and gives them after a win.
+    /// Called while a level is built. If the pass runs, the level shows its medals, explains them if the player hasn't seen that yet, and
+    /// gives them after a win.
     /// </summary>
-    /// <param name="lossText">The warning in the lose dialog that a further loss costs medals.</param>
+    /// <param name="lossText">The warning that giving up this attempt costs medals.</param>
     /// <param name="lessonText">The explanation of the medals.</param>
     /// <returns>Whether the level gives medals for this pass.</returns>
     internal bool AddToLevel(LevelParts parts, FeaturesType feature, Func<string> lossText, Func<string> lessonText)

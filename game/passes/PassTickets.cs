@@ -68,13 +68,13 @@ sealed class PassTickets(string key, string spareKey)
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
     /// <summary>
-    /// Finds a ticket that opened another pass while the clock was wrong. The ticket opens this pass too, so that the player doesn't have
-    /// to pay again.
+    /// Finds a ticket that wasn't used yet, or only while the clock was wrong. The ticket opens this pass too, so that the player doesn't
+    /// have to pay again.
     /// </summary>
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {
         var tickets = Read();
-        var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);  // CanOpenAnotherPass checks whether the clock was wrong
+        var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
         if (reusableTicket == null) return null;
         reusableTicket.OpenedPasses.Add(passStart);
         Write(tickets);

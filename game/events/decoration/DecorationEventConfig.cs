@@ -96,7 +96,7 @@ public sealed record DecorationEventAnalyticsConfig(
 
 /// <summary>
 /// When the fair is open. Each player has a period of their own: it begins when the player first meets the conditions, and lasts the same
-/// number of days for everybody.
+/// number of days for everybody, unless <see cref="endTime"/> comes first.
 /// </summary>
 
 public sealed class DecorationEventActivationConfig

@@ -1,7 +1,7 @@
 namespace Wemble.Events;
 
 /// <summary>
-/// The fair's stored values as a part of a cloud save. The game doesn't register this part now, because these values are saved with the
+/// The fair's stored values as a part of a cloud save. The game doesn't register this part now. These values are saved with the
 /// garden. SAVE: don't change the fields or their order.
 /// </summary>
 public sealed class DecorationEventDataMarshal : IDataMarshal<DecorationEventDataMarshal>

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Wemble.Events;
 
 /// <summary>
-/// The configuration of the hot streak for older versions of the game, in which the event ran for some hours at a time. The server still
-/// sends it, but this version doesn't use it. SAVE: don't rename, because the server uses these names.
+/// An older configuration of the hot streak. The server may send it, but this version doesn't use it. SAVE: don't rename, because the
+/// server uses these names.
 /// </summary>
 public sealed class HotStreakModel
 {

@@ -29,7 +29,9 @@ public abstract class EventInfoPopup : BasePopup
     protected abstract Component MakeEventPicture();
 
     /// <param name="steps">What the player gets for the first win, the next one and so on: pictures, and the words below them.</param>
-    /// <param name="timeLeft">The time until the event ends. Null if it has no end.</param>
+    /// <param name="timeLeft">
+    /// The time until the event ends or, for the hot streak, until the next reset day. Null: no time is shown.
+    /// </param>
     protected Component Info(string title, string words, (Component Pictures, string Words)[] steps, Func<string>? timeLeft) => Row(0,
         character = Layers(Figure(CharacterName, 560, "talk").At(.5f, 1)).Size(SideWidth, 560).AtBottom(),
         panel = Panel(Look.Normal, title, CloseSelf,

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Wemble.Gifts;
 
 /// <summary>
-/// Remembers which gift codes were used on this computer. SAVE: don't change the prefixes. Earlier versions stored each code exactly as it
-/// was typed.
+/// Remembers which gift codes the player has used. SAVE: don't change the prefixes. Earlier versions stored each code exactly as it was
+/// typed.
 /// </summary>
 static class GiftCodeDatabase
 {

@@ -19,7 +19,7 @@ public sealed class PiggyBankConfigModel
     [JsonPropertyName("price")] public int Price { get; set; }
     [JsonPropertyName("sku")] public string MarketSku { get; set; } = "";
 
-    /// <summary>The group of buyers to which the player belongs after this purchase. The shop's offers depend on it.</summary>
+    /// <summary>This purchase raises the player's buyer tier to at least this number. The offers depend on the tier.</summary>
     [JsonPropertyName("item_number")] public int ItemNumber { get; set; }
     [JsonPropertyName("ant")] public string AnalyticsType { get; set; } = "";
     [JsonPropertyName("ak")] public string AdjustKey { get; set; } = "";

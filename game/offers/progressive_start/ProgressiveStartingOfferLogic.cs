@@ -4,9 +4,9 @@ using Wemble.Passes;
 namespace Wemble.Offers;
 
 /// <summary>
-/// Offers new players three packs, one after the other, for some days. This happens only once. The packs themselves, and the parcel van
-/// that the player gets after the last one, belong to an older offer: <see cref="ProgressiveOfferModel"/>. This class only sets its start
-/// and end.
+/// Offers the player three packs, one after the other, for some days. This happens only once, from a certain level on. The packs
+/// themselves, and the parcel van that the player gets after the last one, belong to an older offer: <see cref="ProgressiveOfferModel"/>.
+/// This class only sets its start and end.
 /// </summary>
 public sealed class ProgressiveStartingOfferLogic(Run run)
 {

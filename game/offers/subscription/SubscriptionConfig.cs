@@ -19,8 +19,8 @@ public sealed class SubscriptionConfig
     [JsonPropertyName("dc")] public int dailyCoins = 900;
 
     /// <summary>
-    /// By how much a claimed gift raises the maximum number of hearts, until the end of the day. This value is always taken from the
-    /// built-in file, never from the server.
+    /// By how much a claimed gift raises the maximum number of hearts, until the end of the day. The bonus always has the built-in file's
+    /// value, even if the server sends another one, which the dialogs then show.
     /// </summary>
     [JsonPropertyName("dm")] public int dailyMaxHeartAdd = 1;
     [JsonPropertyName("si")] public ShopItemModel? shopItemModel;

@@ -27,7 +27,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     public MiniSeasonPassController Controller => field ??= new(this);
 
     /// <summary>
-    /// Only changes while the map is open. If the pass's time is up during a level, the player still gets the medals of this level.
+    /// Changes while the map is open, and when the server answers. If the pass's time is up during a level, the player still gets the
+    /// medals of this level.
     /// </summary>
     public EventState ActivationState { get; private set; }
 

@@ -5,7 +5,7 @@ namespace Wemble.Passes;
 
 // SAVE: don't change the names and numbers in this file, because the server uses them.
 
-/// <summary>The track of a card. Special is the card of the big prize.</summary>
+/// <summary>The kind of a card. A special card has a picture of its own, and can be taken without the premium track.</summary>
 public enum MiniSeasonPassCardType { Free = 0, Premium = 1, Special = 2 }
 
 public enum MiniSeasonPassCardRewardType { SingleReward = 0, ChestReward = 1, IncreaseHeartReward = 2 }

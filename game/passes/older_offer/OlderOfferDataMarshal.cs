@@ -1,8 +1,8 @@
 namespace Wemble.Passes;
 
 /// <summary>
-/// The player's progress with the three packs, in the form of a cloud save. It isn't registered, because the existing cloud saves don't
-/// contain it. SAVE: don't rename, because stored data contains these names.
+/// The player's progress with the three packs, in the form of a cloud save. It isn't registered. These values are saved with the
+/// garden. SAVE: don't rename, because stored data contains these names.
 /// </summary>
 public sealed class OlderOfferDataMarshal : IDataMarshal<OlderOfferDataMarshal>
 {

@@ -4,8 +4,7 @@ using Wemble.Shop;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The three packs as this player sees them. The dates are set by whatever sells the packs: their own sale period, or the starting offer
-/// for new players.
+/// The three packs as this player sees them. The dates are set by whatever sells the packs: their own sale period, or the starting offer.
 /// </summary>
 public sealed class ProgressiveOfferModel
 {

@@ -260,7 +260,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         StoredOffer = progress;
     }
 
-    /// <summary>The player begins from zero, but stays in the same segment.</summary>
+    /// <summary>The player begins from zero. If another offer was still active, they stay in its segment.</summary>
     void BeginNewOffer()
     {
         StoredOffer = new()

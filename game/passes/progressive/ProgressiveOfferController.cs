@@ -82,8 +82,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     }
 
     /// <summary>
-    /// Called when a card is paid after its week is over. The player has begun again with the first card, so the paid one opens no other.
-    /// But if it earns the prize for the garden, they still get the prize.
+    /// Called when a card is paid, but the player's progress in that week isn't stored any more. The card opens no other then. But if it
+    /// earns the prize for the garden, they still get the prize.
     /// </summary>
     void SettleCardOfEarlierWeek(PurchaseModel purchase, OrderedCard order)
     {

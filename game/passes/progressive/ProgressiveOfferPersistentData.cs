@@ -39,7 +39,7 @@ public sealed class ProgressiveOfferPersistentData
         OpenNext(cards);
     }
 
-    /// <summary>Opens the card after the last one that the player has taken, and locks all later ones.</summary>
+    /// <summary>Opens the first card, and each card after a taken one, if it isn't taken itself. Locks the others.</summary>
     public void OpenNext(IEnumerable<ProgressiveOfferCardAssetModel> cards)
     {
         bool isPreviousTaken = true;

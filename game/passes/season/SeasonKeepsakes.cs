@@ -112,7 +112,7 @@ public sealed class SeasonKeepsakes
             else if (Seasons.Current.GuestOf(scene) is { } guest) SetGuest(guest, step, look);
         }
 
-        // The dialog that sells the golden ticket says how many guests it brings. There are texts for up to three.
+        // The dialog that sells the golden ticket says how many guests it brings. From four on, the text is the same.
         var ticketWords = Seasons.Current.TicketWords;
         int guestCount = Math.Min(StepsWithGuest(season).Count(), ticketWords.Count - 1);
         season.SeasonPassVipPopupConfig.specialRewardText = ticketWords[guestCount];

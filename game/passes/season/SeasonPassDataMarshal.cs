@@ -1,8 +1,8 @@
 namespace Wemble.Passes;
 
 /// <summary>
-/// The season pass in the form of a cloud save. It isn't registered, so cloud saves don't contain it: a season stays on its device. SAVE:
-/// don't change the fields or their order.
+/// The season pass in the form of a cloud save. It isn't registered. These values are saved with the garden. SAVE: don't change the
+/// fields or their order.
 /// </summary>
 public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
 {

@@ -180,7 +180,8 @@ public static class SeasonPassLogic
     }
 
     /// <summary>
-    /// For the developer options: lets the season end now. The player gets its remaining gifts when they next enter the map.
+    /// For the developer options: lets the season end now. The player gets its remaining portraits and garden prizes when they next enter
+    /// the map.
     /// </summary>
     public static void CutShort()
     {

@@ -91,7 +91,7 @@ static class SeasonPassSetup
         return PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open);
     }
 
-    /// <summary>The first time the player can use a card for five more moves, a spotlight explains it.</summary>
+    /// <summary>The first time in a season that the player can use a card for five more moves, a spotlight explains it.</summary>
     static void ExplainMoveCard(Component button)
     {
         if (SeasonPassPref.FiveExtraMoveTutorialShown) return;

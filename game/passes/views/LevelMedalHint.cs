@@ -3,7 +3,10 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>Explains the pass's medals at the start of a level, with a spotlight on them. The player sees this once.</summary>
+/// <summary>
+/// Explains the pass's medals at the start of a level, with a spotlight on them. The player sees this once for the mini pass, and once in
+/// each season for the season pass.
+/// </summary>
 sealed class LevelMedalHint(Pass pass, LevelManager level, string text) : Component
 {
     const double IgnoreClicksSeconds = 1.5;

@@ -14,7 +14,7 @@ public sealed class SeasonPassRewardItemPopup : BasePopup
     Func<Component> makePicture = () => Space();
     string text = "";
 
-    /// <param name="onClosed">Called when the dialog is closed, in whatever way.</param>
+    /// <param name="onClosed">Called when the player has closed the dialog.</param>
     public static void Show(Func<Component> makePicture, string text, Action? onClosed = null)
     {
         var popup = MainContainer.PopupManager.ShowDialog<SeasonPassRewardItemPopup>(Path);

@@ -14,7 +14,7 @@ static class TavrinNativeAdIcon
         icon = Part(name: "sponsor", new MapIcon("coin", Open) { Face = MakeFace, IsThere = IsThere });
         return icon;
 
-        // Until the sponsor's picture is loaded, the icon shows a coin.
+        // The icon is hidden until the sponsor's picture is loaded. The coin is only used before that.
         Component MakeFace()
         {
             face = Icon(offer.LoadedIcon ?? Run.Current.Get<Pictures>().Of("coin"), MapIcon.Side);

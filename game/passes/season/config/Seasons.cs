@@ -33,5 +33,7 @@ public sealed record Season(string name, string look, string scene, string portr
 
 /// <param name="scene">The path of the scene that puts the guest into the garden.</param>
 /// <param name="preview">The path of the scene that shows the guest in the garden before the player has won it.</param>
-/// <param name="isCat">Whether the guest is presented as an animated figure. The figure has the name of the picture.</param>
+/// <param name="isCat">
+/// Whether the guest is presented as an animated figure. The figure's name is that of the picture without "-still".
+/// </param>
 public sealed record SeasonGuest(string scene, string preview, string title, string picture, bool isCat = false);

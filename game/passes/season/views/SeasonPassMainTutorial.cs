@@ -4,8 +4,8 @@ using Pref = Wemble.Passes.SeasonPassMainTutorialPref;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The tutorial that the player sees when they open the season pass for the first time. If it was interrupted, it goes on with the first
-/// page that the player hasn't read.
+/// The tutorial that the player sees when they open the season pass for the first time in a season. If it was interrupted, it goes on with
+/// the first page that the player hasn't read.
 /// </summary>
 static class SeasonPassMainTutorial
 {

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Wemble.Shop;
 
 /// <summary>
-/// The saved data of all offers, and of the player as a buyer. Only the thresholds of hearts, coins and levels are elsewhere: in
-/// <see cref="Inventory.OfferActivation"/>. SAVE: don't change the key names.
+/// The saved data of the starter pack, the regular and the special offers, and of the player as a buyer. The thresholds of hearts, coins
+/// and levels are in <see cref="Inventory.OfferActivation"/>. SAVE: don't change the key names.
 /// </summary>
 public static class SODatabase
 {
