@@ -1,6 +1,6 @@
 namespace Wemble.Tournaments;
 
-/// <summary>Registers the dialogs and services of both contests when the game starts.</summary>
+/// <summary>Registers both contests when the game starts.</summary>
 static class TournamentsSetup
 {
     public static void Register(Run run)

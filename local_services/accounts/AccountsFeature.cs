@@ -60,7 +60,7 @@ sealed class AccountsFeature : Feature
         db.Run($"delete from players where id = {player.Id}");
     });
 
-    /// <summary>Answers 404 only if the name is unknown, because the game then creates a new account.</summary>
+    /// <summary>Answers 404 only if the name is unknown, because the game then stops using the account.</summary>
     static object SignInByPassword(World world, SignIn body)
     {
         if (body.tavrin_id == null || body.password == null) throw Refusal.BadRequest;

@@ -21,7 +21,7 @@ sealed class Calendar(World world)
     public DateTimeOffset Midnight(int day)
     {
         var local = Date(day).ToDateTime(TimeOnly.MinValue);
-        // If summer time ends at midnight, there are two midnights that night. The first one has the larger offset.
+        // If clocks go back from 1:00 to 0:00, there are two midnights that night. The first one has the larger offset.
         var offset = Zone.IsAmbiguousTime(local) ? Zone.GetAmbiguousTimeOffsets(local).Max() : Zone.GetUtcOffset(local);
         return new(local, offset);
     }

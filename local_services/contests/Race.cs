@@ -10,7 +10,7 @@ sealed class Race(World world, Occurrence dates)
 {
     const int Days = 3;
 
-    /// <summary>How long scores are accepted after the end, so that players can finish a level they started before it.</summary>
+    /// <summary>How long scores still count after the end, so that players can finish a level they started before it.</summary>
     static readonly TimeSpan lateScorePeriod = TimeSpan.FromMinutes(5);
 
     readonly ContestPlans plans = ContestPlans.Of(world);

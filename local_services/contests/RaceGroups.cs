@@ -34,7 +34,7 @@ static class RaceGroups
         // Residents who were removed because players have joined.
         var removed = db.All<int>($"select resident from race_seats_given_up where tournament = {group.Id}");
 
-        // Each group gets its own number, and so its own residents. It is made from the first 12 hexadecimal digits of a hash.
+        // Each group gets its own number, made from the first 12 hexadecimal digits of a hash, and so its own selection of residents.
         long groupNumber = Convert.ToInt64(World.Hash(group.Id)[..12], 16);
         return race.Residents(groupNumber, group.Category, group.Seats).Where(rival => !removed.Contains(rival.Resident.Number));
     }

@@ -10,7 +10,7 @@ sealed record RivalScore(Resident Resident, int Score, DateTimeOffset Since);
 static class Rivals
 {
     /// <summary>Picks the residents against whom the players compete in a ranking.</summary>
-    /// <param name="rankingNumber">The number of the ranking. Each ranking gets different residents.</param>
+    /// <param name="rankingNumber">The number of the ranking. Each ranking gets its own random selection.</param>
     /// <param name="quickCount">How many of them win levels faster than a usual player. The others are slower.</param>
     public static List<Resident> Pick(World world, long rankingNumber, int count, int quickCount)
     {

@@ -19,7 +19,7 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         public ClanAnimatedErrorText? Text;
     }
 
-    /// <param name="holdSeconds">How much longer than usual the message stays. For messages that the player doesn't expect.</param>
+    /// <param name="holdSeconds">How much longer than usual the message stays.</param>
     public static void Show(string message, Component over, double holdSeconds = 0)
     {
         var shown = Run.Current.Get<Shown>();

@@ -113,7 +113,7 @@ static class RaceServer
     /// <returns>The name of a group in this league with a free place. The server creates one if necessary.</returns>
     public static Task<string?> FindGroup(TournamentGeneratorInfo race, int league)
     {
-        // The server keeps the ranking until EndTimeServer. It accepts scores until shortly after EndTimeLocal, the end that players see.
+        // The server keeps the ranking until EndTimeServer. Scores count until shortly after EndTimeLocal, the end that players see.
         long lastScoreTime = race.EndTimeLocal + (long)ContestTimes.LateScorePeriod.TotalSeconds;
         long scoresEnd = Math.Min(race.EndTimeServer, lastScoreTime);
         return NakamaServerApi.CreateTournamentOnServer(new()

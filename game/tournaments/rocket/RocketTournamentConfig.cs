@@ -54,7 +54,7 @@ public sealed class TournamentGeneratorInfo
     [JsonPropertyName("ser_du")] public int ServerDuration;
     [JsonPropertyName("mx")] public int MaxUser;
 
-    /// <summary>How often a player may send their score. Sending 0 counts too.</summary>
+    /// <summary>How often a player may send their score. Our own server doesn't count a score of 0.</summary>
     [JsonPropertyName("usc")] public int MaxScore;
     [JsonPropertyName("msuca")] public int MaxUserSize;
     [JsonPropertyName("lmt")] public int Limit = 100;

@@ -223,7 +223,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (hasArrived && areRanksFinal && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
     }
 
-    /// <summary>Chooses a group with a free place, for servers that list all groups instead of choosing one.</summary>
+    /// <summary>Chooses a group with a free place. Nothing calls it, because the server chooses the group.</summary>
     public static Nakama.IApiTournament? FindBestTournamentToJoin(IEnumerable<Nakama.IApiTournament> groups) =>
         groups.FirstOrDefault(group => group.Size < group.MaxSize && group.CanEnter);
 

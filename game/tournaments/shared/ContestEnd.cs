@@ -2,7 +2,7 @@ namespace Wemble.Tournaments;
 
 /// <summary>
 /// The end of a contest by this computer's clock. The clock may be fast: if the server says that the contest is still running after its
-/// end, the end moves by an hour. After that hour the game asks the server again.
+/// end, the end moves to an hour from now. After that hour the game asks the server again.
 /// </summary>
 /// <param name="readAnnouncedEnd">Reads the end time that the server has announced.</param>
 sealed class ContestEnd(Run run, Func<DateTimeOffset?> readAnnouncedEnd)
@@ -22,7 +22,7 @@ sealed class ContestEnd(Run run, Func<DateTimeOffset?> readAnnouncedEnd)
     }
 
     /// <summary>
-    /// Called when the server says that the contest is still running. Adds an hour if it's over by this computer's clock.
+    /// Called when the server says that the contest is still running. If it's over by this computer's clock, it now ends in an hour.
     /// </summary>
     public void ExtendIfOver()
     {
@@ -30,6 +30,6 @@ sealed class ContestEnd(Run run, Func<DateTimeOffset?> readAnnouncedEnd)
         if (end == null || run.Clock.Utc >= end) extendedAt = run.Clock.Utc;
     }
 
-    /// <summary>Removes the extra hour before the next contest.</summary>
+    /// <summary>Removes the later end before the next contest.</summary>
     public void Reset() => extendedAt = null;
 }

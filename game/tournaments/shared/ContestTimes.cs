@@ -3,7 +3,7 @@ namespace Wemble.Tournaments;
 /// <summary>Helpers for contest times. The servers send them in seconds since 1970.</summary>
 static class ContestTimes
 {
-    /// <summary>How long the server accepts scores after the end, so that players can finish a level they started before it.</summary>
+    /// <summary>How long scores still count in the race after its end, so that players can finish a level they started before it.</summary>
     public static readonly TimeSpan LateScorePeriod = TimeSpan.FromMinutes(5);
 
     static readonly TimeSpan week = TimeSpan.FromDays(7);
@@ -14,7 +14,7 @@ static class ContestTimes
 
     /// <summary>
     /// The longest time that can remain until a contest's end: a week, or the contest's length if it's longer. Our own contests last up to
-    /// a week, another server's up to a month.
+    /// a week, those of another server may last longer.
     /// </summary>
     public static TimeSpan MaxTimeToEnd(long start, long end)
     {

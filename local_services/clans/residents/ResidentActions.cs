@@ -34,7 +34,7 @@ sealed partial class ResidentActions(TeamContext context)
 
     bool IsPlanned(Team team, Kind kind) => Db.Any($"select 1 from team_doings where team = {team.Id} and kind = {kind}");
 
-    /// <summary>Residents do nothing at night. Returns the next morning for a moment at night, and other moments unchanged.</summary>
+    /// <summary>For actions that wait until morning. Returns the next morning for a moment at night, and other moments unchanged.</summary>
     DateTimeOffset NotAtNight(DateTimeOffset moment)
     {
         int day = World.Calendar.Day(moment);

@@ -1,7 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Chooses what the residents of a team say. The texts of a day depend only on the server's seed and on the day, so they needn't be stored.
+/// Chooses what the residents of a team say. The texts of a day depend only on the server's seed, the team and the day, so they
+/// needn't be stored.
 /// </summary>
 sealed class ResidentTalk(World world, Team team)
 {

@@ -19,7 +19,7 @@ public record Team
     [JsonPropertyName("score")] public int Score { get; init; }
     [JsonPropertyName("is_private")] public bool IsPrivate { get; init; }
 
-    /// <summary>Whether the player has asked to join. Only our own server sends it, and only when a single team is fetched.</summary>
+    /// <summary>Whether the player has asked to join. Only our own server sends it. In lists of teams it is always false.</summary>
     [JsonPropertyName("is_requested")] public bool IsRequested { get; init; }
 
     /// <summary>Null until they are fetched.</summary>

@@ -12,8 +12,8 @@ public record User
     [JsonPropertyName("is_online")] public bool IsOnline { get; init; }
 
     /// <summary>
-    /// How many seconds the player must wait to ask for hearts again. Only our own server sends it, and only about the player themselves.
-    /// Otherwise it is null.
+    /// How many seconds the player must wait to ask for hearts again. Only our own server sends it. It is only right in the reply to
+    /// <see cref="UserController.RefreshMe"/>. Other replies contain 0 or nothing.
     /// </summary>
     [JsonPropertyName("heart_request_wait")] public int? WaitSeconds { get; init; }
 }

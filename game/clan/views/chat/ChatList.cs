@@ -45,7 +45,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         column.Add(() => Each(newBubbles, bubble => Part("bubble", bubble).Fill()));  // parts can only be made while Add runs
     }
 
-    /// <summary>The server also tells the team who has bought a season pass. The chat doesn't show that.</summary>
+    /// <summary>A server may also tell the team who has bought a season pass. The chat doesn't show that.</summary>
     static bool HasBubble(Message message) => message.Kind != MessageKind.SeasonPass;
 
     /// <summary>Updates the existing bubbles, and removes those whose messages are gone.</summary>

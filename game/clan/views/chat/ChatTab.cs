@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// The team's chat. It is only fetched when the player opens it, sends something or taps the refresh button, not at regular times.
+/// The team's chat. It is fetched when the teams' dialog opens, and when the player does something in the chat, but not at regular times.
 /// </summary>
 sealed class ChatTab(Team team) : View
 {

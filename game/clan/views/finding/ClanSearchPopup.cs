@@ -4,7 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Searches teams by a part of their name, or by their code. At first it lists all teams.</summary>
+/// <summary>Searches teams by a part of their name, or by their code. At first it lists teams with any name.</summary>
 sealed class ClanSearchPopup : ClanPopup
 {
     public const string Path = "popups/clan-search";

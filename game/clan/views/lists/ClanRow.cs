@@ -63,7 +63,7 @@ sealed class ClanRow
         bool hasRank = newLine.Rank != null;
         rank.Show(newLine.Rank ?? 0, newLine.IsOwn);
         rank.Object.Active = hasRank;
-        openTeamArrow.Object.Active = !hasRank;  // lists without ranks show teams that the player can join
+        openTeamArrow.Object.Active = !hasRank;  // in lists without ranks the player looks for a team
         kickButton.Object.Active = false;
         ShowNames(newLine);
 
