@@ -153,7 +153,7 @@ public abstract partial class CellContent
         else Hide();
     }
 
-    /// <summary>Plays a burst effect and hides the item at once. For items that leave without being collected.</summary>
+    /// <summary>Plays a burst effect and hides the item at once. For items that don't fly to a target.</summary>
     protected void BurstAndHide(string effect)
     {
         Burst(effect);
@@ -177,7 +177,7 @@ public abstract partial class CellContent
             .OnEnd(Hide);
     }
 
-    /// <summary>Destroys the item's object. The delay leaves time for its last sounds and effects.</summary>
+    /// <summary>Destroys the item's object. The delay leaves time for its last animation.</summary>
     public virtual void DestroyWithDelay() => Object.Later(.5, Object.Destroy);
 
     /// <summary>Gives a pooled item back to the pool, as soon as the player no longer sees it.</summary>

@@ -126,7 +126,9 @@ public abstract partial class CellContent
     /// <summary>Lets another watermelon fall into this column later, to replace the one that leaves now.</summary>
     void AllowNewWatermelon(Cell exit) => Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
 
-    /// <summary>Called when the player taps the item and it is in no group. Most items only wobble. Specials fire.</summary>
+    /// <summary>
+    /// Called when the player taps the item and it is in no group. Tiles only wobble, specials fire, and most obstacles do nothing.
+    /// </summary>
     public virtual void DoSingleClick()
     {
         if (!CanBeTapped) return;

@@ -19,8 +19,7 @@ public abstract partial class CellContent : Component
     public Grid Grid { get; private set; } = null!;
 
     /// <summary>
-    /// Holds the item's pictures. Animations such as squashing and shaking move only this object. The item's own object always stays
-    /// at the position that the rules give it.
+    /// Holds the item's pictures. Animations such as squashing and shaking move only this object, and not the item's own object.
     /// </summary>
     public SceneObject Content { get; private set; } = null!;
 
@@ -33,7 +32,7 @@ public abstract partial class CellContent : Component
     /// <summary>Whether the item is flying to the target panel or into a bottle.</summary>
     public bool IsMovingToTarget { get; protected set; }
 
-    /// <summary>The item's entry in Pieces.json. Null for coloured tiles and for combos of specials.</summary>
+    /// <summary>The item's entry in Pieces.json. Null for coloured tiles, combos of specials and parts of large items.</summary>
     public Piece? Piece { get; internal set; }
 
     public int X { get; private set; }
@@ -133,7 +132,7 @@ public abstract partial class CellContent : Component
     /// </summary>
     public virtual bool IsSpecialItem => false;
 
-    /// <summary>Whether a tap on the item does something when it is in no group: most items wobble, specials fire.</summary>
+    /// <summary>Whether a tap on the item does something when it is in no group: tiles and some obstacles wobble, specials fire.</summary>
     public virtual bool CanBeTapped => false;
     public virtual bool CanShuffle => false;
     public virtual bool CanFall => true;

@@ -20,7 +20,9 @@ public sealed record Piece
     /// <summary>The item's number as a target, also in levels that a server sends. SAVE: don't change it.</summary>
     public ItemType Item { get; init; }
 
-    /// <summary>The type in the <see cref="TileAttribute"/> of the item's class. Null for covers that have no class of their own.</summary>
+    /// <summary>
+    /// The type in the <see cref="TileAttribute"/> of the item's class. Null for bubbles, eggs and ladybugs, which have no such class.
+    /// </summary>
     public RuntimeTileType? Tile { get; init; }
 
     /// <summary>

@@ -49,7 +49,7 @@ public sealed class MetaInventory(Run run)
         set => Store("game_star", value, StarUpdated);
     }
 
-    /// <summary>Stars that the player still has to get. Only the cloud backup uses this value.</summary>
+    /// <summary>Stars that the player still has to get. The game only stores this value in the backup and sends it to the server.</summary>
     public int StarsWeShouldPayToUser
     {
         get => stock.Int("we_should_pay_stars_to_user");

@@ -1,7 +1,7 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// Finds the picture of a reward for an offer. Stars and rewards outside the stock have none, so the offer shows its own picture.
+/// Finds the picture of a reward. Stars and rewards outside the stock have none. Only tests use this.
 /// </summary>
 public static class RewardSpriteUtil
 {

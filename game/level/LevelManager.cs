@@ -47,10 +47,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Held while the level opens. Meanwhile the board takes no taps and places no boosters.</summary>
     public Busy LoadingState { get; } = new("loading");
 
-    /// <summary>Held by effects that can still collect targets. The level is not won or lost before they end.</summary>
+    /// <summary>Held by effects that can still collect targets. The level isn't lost before they end.</summary>
     public Busy WinLocker { get; } = new("effects that may still count");
 
-    /// <summary>Held by collected items that are flying to the target panel. The level is not won or lost before they arrive.</summary>
+    /// <summary>Held by collected items that are flying to the target panel. The level isn't lost before they arrive.</summary>
     public Busy ItemsMovingToTarget { get; } = new("flights to the targets");
 
     /// <summary>Whether a lesson keeps the player from using the tools and the settings.</summary>

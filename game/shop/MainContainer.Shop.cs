@@ -4,7 +4,7 @@ namespace Wemble.Foundation;
 
 public static partial class MainContainer
 {
-    /// <summary>Sells for money. Null until the run has chosen its payment gateways, right after its start.</summary>
+    /// <summary>Sells for money. Null until the run has chosen its payment gateways.</summary>
     public static PurchaseHandler? PurchaseHandler
     {
         get => Shared<Main>.Get<PurchaseHandler>();

@@ -3,7 +3,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
-/// <summary>Analytics reports that most sellers send about a purchase for money. Sellers call them when an order is settled.</summary>
+/// <summary>Analytics reports that most sellers send about a purchase for money.</summary>
 public static class SaleReports
 {
     /// <summary>Sellers write this line to the log when a purchase is complete.</summary>
@@ -19,7 +19,7 @@ public static class SaleReports
     /// <summary>Reports the revenue to all analytics services, and stores that the player has paid at least once.</summary>
     /// <param name="firstPurchaseEvent">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterPurchaseEvent">The name of Adjust's event for all later purchases.</param>
-    /// <param name="adjustGetsDollars">Whether Adjust gets the price in dollars. Otherwise in toman, like all other services.</param>
+    /// <param name="adjustGetsDollars">Whether Adjust gets the price in dollars. Otherwise in toman.</param>
     public static void Paid(
         Sale sale, string cart, string firstPurchaseEvent, string laterPurchaseEvent, bool adjustGetsDollars = false)
     {

@@ -42,7 +42,7 @@ static class ShopSetup
             });
         });
 
-        // These values belong to this computer, so the cloud save must not carry them to another one.
+        // These values belong to this computer or are copies of what the server sends, so they are no part of the cloud save.
         cloud.ExcludeFromCloudSave(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
     }
 }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// Simulates the player's input for tests and bots. It only taps what a player could tap, so not a button that is covered.
+/// Simulates the player's input for tests and bots, and for keys that do the same as a tap. It only taps what a player could tap, so not a
+/// button that is covered.
 /// </summary>
 public sealed class Hand(Run run)
 {

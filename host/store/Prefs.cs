@@ -38,7 +38,9 @@ public sealed class Prefs : ValueStore, IDisposable
         Protected = new(Shelf.Protected, file);
     }
 
-    /// <summary>For the player's stock. It is encrypted, so that players can't change it with an editor.</summary>
+    /// <summary>
+    /// For the player's stock, and for progress in events. It is encrypted, so that players can't change it with an editor.
+    /// </summary>
     public ValueStore Encrypted { get; }
 
     /// <summary>For passwords and tokens of the player's account. It is encrypted, too.</summary>

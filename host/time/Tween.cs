@@ -267,7 +267,9 @@ sealed class Tweens(Run run)
     }
 }
 
-/// <summary>Methods that move and change objects. They all return a <see cref="Tween"/>. The time is in seconds.</summary>
+/// <summary>
+/// Methods that move and change objects. Those that start a movement return its <see cref="Tween"/>. The time is in seconds.
+/// </summary>
 public static class Motion
 {
     static T Start<T>(SceneObject o, T tween, double seconds) where T : Tween => o.Run.Tweens.Add(tween, o, seconds);

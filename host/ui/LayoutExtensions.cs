@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Methods that set how a part is laid out. They set a property of its <see cref="PartLayout"/> and return the part, so that calls can be
-/// chained.
+/// Methods for the parts of a screen. Most of them set a property of the part's <see cref="PartLayout"/> and return the part, so that calls
+/// can be chained.
 /// </summary>
 public static class LayoutExtensions
 {

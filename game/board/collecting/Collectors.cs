@@ -3,7 +3,7 @@ namespace Wemble.Board;
 /// <summary>Counts cleared items for something other than the level's targets, such as an event or a tournament.</summary>
 public interface ICollector
 {
-    /// <summary>Called when an item leaves the board.</summary>
+    /// <summary>Called when an item is cleared. Items that leave in their own way, such as candies, aren't reported.</summary>
     void Collect(CellContent item);
 
     /// <summary>Called just before a group is cleared, to collect the event's currency from all its tiles at once.</summary>

@@ -3,7 +3,7 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// A candy in a jar of its colour. Three clears of this colour beside it open the jar, and the candy flies to the target panel.
+/// A candy in a jar of its colour. Two clears of this colour beside it break the jar, and the third lets the candy fly to the target panel.
 /// </summary>
 [Tile(RuntimeTileType.Candy)]
 public sealed class CandyTile : CellContent
@@ -27,7 +27,7 @@ public sealed class CandyTile : CellContent
     /// </summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        int stage = info.LayerCount;  // not a count here: 1 is a whole jar, 3 is the most broken one
+        int stage = info.LayerCount;  // not a count here: 1 is a whole jar, 3 is a candy without its jar
         if (stage is >= 1 and <= JarLayers)
         {
             MatchType = info.TileColor;
@@ -40,7 +40,7 @@ public sealed class CandyTile : CellContent
         jar.Play(IdleAnimation, loop: false);
     }
 
-    // The puppet has the animations 1, 3 and 5 for the jar at rest, and between them 2 and 4 for the loss of a layer.
+    // The puppet has the animations 1, 3 and 5 for the candy at rest, and between them 2 and 4 for the loss of a layer.
     string IdleAnimation => $"{2 * lostLayers + 1}";
     string LostLayerAnimation => $"{2 * lostLayers}";
 

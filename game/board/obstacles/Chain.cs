@@ -42,7 +42,7 @@ public sealed class Chain : CellContent, ICover
         Grid.PlaySound("CHAIN_ELIMINATION");
         Burst("chain-breaks");
         var cell = CurrentCell;
-        // The item may have left already: a bottle can be filled and fly off while it is under its chain.
+        // The item may have left already: a bottle can be filled and leave while it is under its chain.
         if (cell != null && SubItem is { IsLeaving: false } item)
         {
             SubItem = null;

@@ -11,7 +11,7 @@ public static class GameConfigRepository
     public static void SaveIsShopActive(bool isActive) => Stored.Set(ActiveKey, isActive);
     public static void RemoveShopActive() => Prefs.Delete(ActiveKey);
 
-    /// <summary>Whether the server verifies each purchase.</summary>
+    /// <summary>Whether purchases are verified, as the server says. Only stored: the game doesn't use it.</summary>
     public static bool IsShopVerify => Stored.Bool(VerifyKey, true);
     public static void SaveIsShopVerify(bool isVerified) => Stored.Set(VerifyKey, isVerified);
     public static void RemoveShopVerify() => Prefs.Delete(VerifyKey);

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>How the player signs in to the game server. SAVE: don't change the numbers.</summary>
+/// <summary>A kind of login at the game server. Only developers can choose it. SAVE: don't change the numbers.</summary>
 public enum AuthType { Custom = 0, Email = 1, Google = 2 }
 
 /// <summary>

@@ -108,7 +108,7 @@ public static class SeasonPassPref
         set => BoosterTime.Set(value);
     }
 
-    /// <summary>The keys of all values that belong to one season, including the claimed rewards.</summary>
+    /// <summary>The keys of the values that are deleted when a season ends, including the claimed rewards.</summary>
     public static IEnumerable<string> KeysOfSeason() =>
     [
         StartKey, FinishKey, MedalIntroKey, ActiveKey, StartingTaskKey, VipKey, StepKey, PointKey, CollectedKey, MainTutorialKey,

@@ -11,7 +11,7 @@ public static class TournamentPref
     /// <summary>Null if the player hasn't chosen a name yet.</summary>
     public static string? Username { get => Stored.Text(UsernameKey); set => SetProfileValue(UsernameKey, value); }
 
-    /// <summary>The name of the portrait. Null if the player hasn't chosen one yet.</summary>
+    /// <summary>The key of the portrait. Null if the player hasn't chosen one yet.</summary>
     public static string? Avatar { get => Stored.Text(AvatarKey); set => SetProfileValue(AvatarKey, value); }
 
     static void SetProfileValue(string key, string? value)

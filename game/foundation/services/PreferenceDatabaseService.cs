@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The player's stored values behind an interface, for features that can also work with another store.</summary>
+/// <summary>The player's stored values behind an interface. The game doesn't use it.</summary>
 public interface IDatabaseService : IService
 {
     bool HasKey(string key);

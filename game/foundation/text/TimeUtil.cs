@@ -58,7 +58,7 @@ public static class TimeUtil
     /// <summary>Returns "49:00:00" in Western digits. Days are counted as hours.</summary>
     public static string FormatWithAllHours(TimeSpan span) => $"{(int)span.TotalHours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
-    /// <summary>Returns "2 days", or "23:59:59" on the last day. Days are rounded up: 1 day and 5 hours are 2 days.</summary>
+    /// <summary>Returns "2 days", or "23:59:59" on the last day. One day is added: 1 day and 5 hours are 2 days.</summary>
     public static string PresentTimeWithDayOrTime(TimeSpan span) => span.Days > 0 ? Days(span.Days + 1) : Clock(span, span.Hours);
 
     static string Days(int count)

@@ -13,8 +13,8 @@ public interface IPinchHandler
 }
 
 /// <summary>
-/// Recognises pinches with two fingers on the object's area. Further fingers are ignored. After a pinch, the player must lift all fingers
-/// before the next one.
+/// Recognises pinches with two fingers on the object's area. While a third finger touches the area, the pinch has no effect. If the first
+/// finger is lifted, the player must lift all fingers before the next pinch.
 /// </summary>
 public sealed class PinchInputModule : Component
 {

@@ -25,7 +25,7 @@ public sealed class HideInMapSwitchRepository : MapElementList
     protected override IEnumerable<string> Elements() => mapElements;
 }
 
-/// <summary>The box in the world that the camera can't leave on this map.</summary>
+/// <summary>The box out of which the player can't move the camera on this map. Scenes of the story can.</summary>
 public sealed record MapCameraConstraintConfig(int mapId, Vector3 center, Vector3 size);
 
 public sealed class MapCameraConstraintRepository : IConfig

@@ -8,7 +8,7 @@ namespace Wemble.Map;
 /// </summary>
 public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(world), IEngineService
 {
-    /// <summary>Opens the picker for the element with this name. Called once for each touch.</summary>
+    /// <summary>Opens the picker for the element with this name. Called once for each touch that selects one.</summary>
     public Action<string>? ShowSelectionPopupForEntity { get; set; }
 
     /// <summary>Shows the ring that fills up while the player holds an element. Called with the pixel where the touch began.</summary>

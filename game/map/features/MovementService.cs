@@ -4,7 +4,7 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
-/// <param name="moveSpeed">The distance that the element moves in one physics step. Callers multiply it by their speed modifier.</param>
+/// <param name="moveSpeed">The distance that the element moves in one physics step, if the speed modifier is 1.</param>
 /// <param name="home">The element's position until it moves for the first time.</param>
 public sealed record MovementConfig(string mapElementConfig, float moveSpeed, Vector3 home = default);
 

@@ -4,8 +4,7 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
-/// <param name="rotateSpeed">The degrees by which the element turns in one physics step. Callers multiply them by their speed
-/// modifier.</param>
+/// <param name="rotateSpeed">The degrees by which the element turns in one physics step, if the speed modifier is 1.</param>
 /// <param name="home">The element's rotation until it turns for the first time.</param>
 public sealed record RepositoryConfig(string mapElementConfig, float rotateSpeed, Vector3 home = default);
 

@@ -25,6 +25,7 @@ public sealed class MapItemConfig
 
     /// <summary>
     /// The keys of the looks, one for each state. An empty key shows nothing. A removable item shows all its looks at the same time.
+    /// Items whose states are animations have only one look.
     /// </summary>
     public List<string> Looks = [];
 
@@ -47,7 +48,7 @@ public sealed class MapItemConfig
     /// <summary>How a new stage of a <see cref="MapItemState"/> appears.</summary>
     public bool hasSpriteFadeAnimation, hasSceneObjectDropAnimation;
 
-    /// <summary>Whether the first animation of a <see cref="MapItemSkeletonCustom"/> belongs to state 1 and not to state 0.</summary>
+    /// <summary>Whether states 0 and 1 of a <see cref="MapItemSkeletonCustom"/> share its first animation.</summary>
     public bool followItemSelection;
 
     /// <summary>Whether the pieces of a <see cref="MapItemRemovable"/> fade out without rising.</summary>

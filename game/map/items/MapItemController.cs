@@ -63,7 +63,7 @@ public sealed class MapItemController : Component
     /// <summary>Stores what the game needs to know about the item, if it isn't stored yet.</summary>
     static void CompleteSavedState(BaseMapItem item)
     {
-        // An earlier version showed the tomato cart, but didn't store that the player had won it.
+        // Repairs saves in which the tomato cart has state 1, but isn't stored as won.
         string key = item.Config.SaveKeyName;
         if (key == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(key, 1);
 

@@ -10,7 +10,7 @@ public sealed class MapInitializationStarter : Component
 
     protected override void Started()
     {
-        // This starts the systems. In Created it would be too early: the previous scene closes later, and that stops the systems.
+        // This starts the systems.
         Object.Add(new SystemUpdateHandler());
     }
 }

@@ -64,7 +64,7 @@ public static class MapJobs
         new("MapEntitiesDirtySetter", MarkAllChanged),
     ];
 
-    /// <summary>Marks the state of all elements as changed, so that all systems run once for each element.</summary>
+    /// <summary>Marks the state of all elements as changed, so that their scene objects are created and show it.</summary>
     static void MarkAllChanged()
     {
         Type[] components =

@@ -17,7 +17,7 @@ public static class ScenarioPrefs
     public static bool MetaV2NormalUser { get => Prefs.Int(NormalUserKey) == 1; set => Store(NormalUserKey, value ? 1 : 0); }
 
     /// <summary>
-    /// Whether a developer has jumped to another task, so that the next build must replay the story. Only then is <see
+    /// Whether a developer's tool has asked for a replay of the story, for example to jump to another task. Only then is <see
     /// cref="MetaV2NormalUser"/> stored as false.
     /// </summary>
     public static bool IsReplayRequested => Prefs.Has(NormalUserKey) && !MetaV2NormalUser;

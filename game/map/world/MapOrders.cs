@@ -2,7 +2,7 @@ namespace Wemble.Map;
 
 /// <summary>
 /// The drawing order on the map: higher numbers are drawn over lower ones. The gaps leave room for sorting the things of one group.
-/// Everything below 0 is ground, which is drawn once and kept for the next frames.
+/// Everything up to -100 is ground, which is drawn once and kept for the next frames.
 /// </summary>
 public static class MapOrders
 {

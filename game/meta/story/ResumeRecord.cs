@@ -19,7 +19,7 @@ public sealed class ResumeRecord(Run run)
     /// <summary>The index of the last finished step. A task that is continued plays this step again.</summary>
     public int LastStepDone => Stored.Count(StepKey);
 
-    /// <summary>Where the camera was when the last step ended; zero if it isn't known. It is saved together with the next step.</summary>
+    /// <summary>Where the camera was when the last step ended; zero if it isn't known. <see cref="SetLastStepIndex"/> saves it.</summary>
     public Vector3 CameraPosition
     {
         get => PlayerPrefHelper.GetVector(CameraPositionKey);

@@ -1,7 +1,8 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// Builds the address of the main server from parts of its host name. The parts come with the game, and a server can't replace them.
+/// Builds the address of the main server from parts of its host name. The parts in this class come with the game. A server can only replace
+/// the settings in <see cref="JwtConfigRepository"/>.
 /// </summary>
 sealed class ServerBaseURLCreator
 {

@@ -5,8 +5,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Online;
 
 /// <summary>
-/// The dialog in which the player chooses between two gardens: the one here and the one in the cloud. It opens if the player has played on
-/// two computers and neither garden contains the progress of the other.
+/// The dialog in which the player chooses between two gardens: the one here and the one in the cloud. It opens if the one in the cloud
+/// isn't a later state of the one here, so that loading it could lose progress.
 /// </summary>
 public sealed class TwoGardensPopup : BasePopup
 {

@@ -4,7 +4,7 @@ namespace Wemble.Online;
 public interface IAssetDownloadDeterminer : IService
 {
     /// <summary>The labels of the days that are downloaded together with the current day, and of the day after them.</summary>
-    /// <param name="fromTheFirst">Also includes all earlier days. Needed when the server has a newer version of the story.</param>
+    /// <param name="fromTheFirst">Also includes all earlier days.</param>
     List<string> GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository days, int currentDay, bool fromTheFirst);
 
     /// <summary>

@@ -8,8 +8,8 @@ public static class GoogleSignInPref
     public static bool IsSignedIn { get => AccountPrefs.Int(Key) == 1; set => AccountPrefs.Set(Key, value ? 1 : 0); }
 
     /// <summary>
-    /// Called when the server no longer saves this garden. The settings button gets a mark, because the player can sign in again in the
-    /// settings.
+    /// Called when the server no longer saves this garden. The account's button in the settings gets a badge, because the player can
+    /// sign in again there.
     /// </summary>
     internal static void Disconnect()
     {

@@ -34,7 +34,7 @@ public sealed record SocialAuthData(string id, string email, string token)
 /// </summary>
 public sealed class SignInService(Run run)
 {
-    /// <summary>The server refuses a request with this term if it has too many others at the moment.</summary>
+    /// <summary>The server refuses a request with this term if too many come from the same address.</summary>
     const string ServerBusyTerm = "Server/TooMany";
 
     const int MaxAttempts = 5;
@@ -95,8 +95,8 @@ public sealed class SignInService(Run run)
     public void SignOut() => lastSignedIn = null;
 
     /// <summary>
-    /// Sends a request to the server that manages the players' accounts. If the server is too busy, the request is repeated after a random
-    /// delay.
+    /// Sends a request to the server that manages the players' accounts. If the server refuses it because too many come from the same
+    /// address, the request is repeated after a random delay.
     /// </summary>
     internal static async Task<HttpResponse<TBody>> Send<TBody>(string path, object body) where TBody : class
     {

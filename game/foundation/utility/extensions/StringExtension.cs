@@ -14,10 +14,7 @@ public static partial class StringExtension
         return float.TryParse(text, style, CultureInfo.CurrentCulture, out float number) ? number : defaultValue;
     }
 
-    /// <summary>
-    /// Separates the words of a camel-case name, to show the names of errors from the server: "ForbiddenActionError" becomes "Forbidden
-    /// Action Error".
-    /// </summary>
+    /// <summary>Separates the words of a camel-case name: "ForbiddenActionError" becomes "Forbidden Action Error".</summary>
     public static string ToSplitCamelCase(this string text)
     {
         string withSplitAcronyms = AcronymEnd().Replace(text, "$1 $2");

@@ -3,8 +3,7 @@ using Wemble.Meta;
 namespace Wemble.Map;
 
 /// <summary>
-/// Loads the areas that the story uses on the player's current day, and the area of the prizes. It ends when all their objects are in
-/// place.
+/// Loads all areas that are open on the player's current day, and the area of the prizes. It ends when all their objects are in place.
 /// </summary>
 sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
 {

@@ -11,7 +11,7 @@ static class Repairs
     static MapServices Map => MapServices.Current;
 
     /// <summary>
-    /// Players with a premium season pass didn't get the robots of steps 14 and 24. Gives them to all who have reached these steps.
+    /// Gives the robots of steps 14 and 24 of the season pass to all players with a premium pass who have reached these steps.
     /// </summary>
     public static MapJob RobotSeasonPass => Once("RobotSeasonPassBugFix", "RobotSeasonPass_BugFix", () =>
     {

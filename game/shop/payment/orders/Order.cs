@@ -45,7 +45,7 @@ public sealed record Order(PurchaseModel Model, PaymentMethods Gateway, string T
     public OrderStage Stage { get; set; }
 
     /// <summary>
-    /// When the order was created, by the player's clock. Null in old saves. Then it is set when the order is first read.
+    /// When the order was created, by the player's clock. Null in old saves. Then it is set when the order's age is first needed.
     /// </summary>
     public DateTimeOffset? Opened { get; set; }
 

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Wemble.Shop;
 
 /// <summary>
-/// A coin pack of the older shop (<see cref="ShopPopup"/>). The subscription card uses the same record. The JSON names are those that the
+/// A coin pack of the older shop (<see cref="ShopPopup"/>). The subscription card uses the same class. The JSON names are those that the
 /// server sends.
 /// </summary>
 public sealed class ShopItemModel

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Wemble.Shop;
 
 /// <summary>
-/// The saved data of all offers, and of the player as a buyer. Only the thresholds of hearts, coins and levels are elsewhere: in
-/// <see cref="Inventory.OfferActivation"/>. SAVE: don't change the key names.
+/// The saved data of the starter pack, the regular and the special offers, and of the player as a buyer. The thresholds of hearts, coins
+/// and levels are in <see cref="Inventory.OfferActivation"/>. SAVE: don't change the key names.
 /// </summary>
 public static class SODatabase
 {
@@ -57,7 +57,10 @@ public static class SODatabase
             Finished: new("StartingOfferFinishedKey"),
             Start: new("StartingOfferStartTimeKey" + id));
 
-    /// <summary>When the player last paid, in local time. Null if that never happened, or if the stored text can't be read.</summary>
+    /// <summary>
+    /// When the player last paid, in local time. Free packs of offers and events count too. Null if that never happened, or if the stored
+    /// text can't be read.
+    /// </summary>
     public static DateTime? LastPurchaseTime => LastPurchase.Value is { Ticks: > 0 } time ? time : null;
 
     public static void SetLastPurchaseTime() => LastPurchase.SetNow();
