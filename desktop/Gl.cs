@@ -52,7 +52,7 @@ sealed unsafe class Gl
     {
         get
         {
-            // No driver can copy into a window with multisampling.
+            // Not every driver can copy into a window with multisampling.
             int samples = 0;
             getInteger(Samples, &samples);
             if (samples != 0 || blitFramebuffer == null) return false;

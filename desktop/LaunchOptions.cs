@@ -51,7 +51,7 @@ sealed record LaunchOptions
         }
     }
 
-    /// <summary>The options for the run that follows a sign-in or sign-out. A clock that was set by an option goes on from there.</summary>
+    /// <summary>The options for the run after a restart. A clock that was set by an option goes on from there.</summary>
     public LaunchOptions ForNextRun(DateTimeOffset now) => this with { Scene = null, Now = Now == null ? null : now };
 
     /// <exception cref="FormatException">An option is wrong. The message says which.</exception>

@@ -8,8 +8,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Desktop;
 
 /// <summary>
-/// Shows a message when the game can't start. The window needs no graphics driver. It draws the text with the game's own fonts, because the
-/// message box of SDL has no Persian letters.
+/// Shows a message when the game can't start. The window needs no graphics driver. It draws the text with the game's own fonts, because on
+/// Linux the message box of SDL can't always show Persian letters.
 /// </summary>
 static unsafe class MessageWindow
 {

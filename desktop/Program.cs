@@ -56,7 +56,7 @@ static class Program
                     if (!run.Get<Restart>().IsRequested) return 0;
                     options = options.ForNextRun(run.Clock.Utc);
                 }
-                next = OpenFirstScene(MakeRun(options).Run, options);  // the player has signed in or out, which needs a new run
+                next = OpenFirstScene(MakeRun(options).Run, options);  // another garden was loaded, or the player signed out
             }
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }

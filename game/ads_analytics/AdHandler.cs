@@ -35,8 +35,8 @@ public static class AdHandler
     }
 
     /// <summary>
-    /// Check <see cref="IsVideoCached"/> first: if no video is loaded, none of the callbacks is called. After <paramref name="open"/>,
-    /// either <paramref name="reward"/> or <paramref name="close"/> is called, never both.
+    /// Check <see cref="IsVideoCached"/> first: if no video is loaded, the callbacks may never be called. After <paramref
+    /// name="reward"/>, <paramref name="close"/> isn't called. But a network may report the reward late, after <paramref name="close"/>.
     /// </summary>
     public static void ShowRewardVideoAd(VideoAdType type, Action? open, Action? reward, Action? close, Action? error) =>
         Show(type, open, reward, close, error);

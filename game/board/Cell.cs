@@ -96,7 +96,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         currentItem?.Hit(type, colour);
     }
 
-    /// <summary>Bubbles only pop from hits that clear the tile or fire the special below them.</summary>
+    /// <summary>Hits that clear the tile or fire the special below pop the bubble, except the hit of a bottle's cork.</summary>
     static bool PopsBubble(HitType type, CellContent item)
     {
         bool isTile = CoreTypeHelper.IsSolidColorType(item.ItemType);

@@ -88,7 +88,7 @@ public sealed partial class Grid
         if (item.IsSpecialItem)
         {
             cell.RemoveBubble();  // a special pops the bubble over it when it is used
-            IsMovePending = true;  // other items cost no move, because a tap only makes them wobble
+            IsMovePending = true;  // other items cost no move, because a tap at most makes them wobble
         }
         TapAccepted(cell);
         item.DoSingleClick();

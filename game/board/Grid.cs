@@ -48,7 +48,7 @@ public sealed partial class Grid(LevelManager level) : Component
     /// <summary>Raised after a move was subtracted from the player's moves. Grass grows then, and lessons continue.</summary>
     public event Action MoveSpent = () => { };
 
-    /// <summary>Raised when something counts for a target. The character beside the board cheers then.</summary>
+    /// <summary>Raised when something counts for a target or a bubble pops. The character beside the board cheers then.</summary>
     public event Action Cheered = () => { };
 
     protected override void Created()

@@ -250,7 +250,7 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>
-    /// The server has told which version is the newest. If the dialog about the update is no longer right, it is closed or replaced.
+    /// Called when the request has ended. If the dialog about the update no longer fits the server's answer, it is closed or replaced.
     /// </summary>
     void OnServerAnswer()
     {
@@ -269,7 +269,7 @@ public sealed class GameLoaderManager : Component
     static bool HasLeftSplash => StartGate.CanLoadGame;
 
     /// <summary>
-    /// Opens the dialog about an update if the server has ever asked for one. The same dialog opens only once in each start.
+    /// Opens the dialog about an update if the server's last answer asked for one. The same dialog opens only once in each start.
     /// </summary>
     void TryToOpenUpdateGamePopup()
     {

@@ -1,7 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// Reports the levels of the tournament to GameAnalytics. Their numbers are raised by 10,000, so that they differ from the normal levels.
+/// Reports the levels of the tournament to GameAnalytics. In the "design" events about their starts and ends, their numbers are raised by
+/// 10,000, so that they differ from the normal levels.
 /// </summary>
 public static class GameAnalyticsTournament
 {

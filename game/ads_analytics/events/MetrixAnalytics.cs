@@ -8,7 +8,9 @@ namespace Wemble.AdsAnalytics;
 public sealed record MetrixEventData(double? Price = null, string? Token = null, bool SendOnce = false, int? LevelNumber = null,
     string? SortName = null);
 
-/// <summary>Reports to the service Metrix. It identifies each kind of event by a slug, and counts revenue in rial.</summary>
+/// <summary>
+/// Reports to the service Metrix, which identifies each kind of event by a slug. Prices are in toman, but are reported as rial.
+/// </summary>
 public static class MetrixAnalytics
 {
     /// <summary>Metrix's number for the currency.</summary>

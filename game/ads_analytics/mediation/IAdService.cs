@@ -5,7 +5,7 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public interface IAdService : IService
 {
-    /// <summary>The network that shows the next advert. Null if no network has started.</summary>
+    /// <summary>The network that shows the next advert. Null if no network can be used.</summary>
     AdMediationData? ActiveMediation { get; }
 
     /// <summary>

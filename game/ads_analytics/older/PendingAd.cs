@@ -1,8 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// The callbacks for one placement's video: one for the request, and those for the show. Each is called at most once, even if the network
-/// reports an event twice.
+/// The callbacks for one placement's video: one for the request, and those for the show. The methods of this class call each at most once,
+/// even if the network reports an event twice.
 /// </summary>
 sealed class PendingAd
 {

@@ -33,7 +33,7 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         base.Fill(data, match, config);
-        // PageNumber tells how the player has continued the level: "1" with a video, "2" with coins.
+        // "1" stands for a level that was continued with a video, "2" with coins. The game sets neither, so this is always "0".
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
 
         // The balance is reported without the coins that this attempt costs.

@@ -11,7 +11,7 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public static class AdvertiseRepository
 {
-    // The server sends enum values as numbers. Our own files contain their names.
+    // The server may send enum values as numbers. Our own files contain their names.
     static readonly JsonSerializerOptions serverJsonOptions = new()
     {
         IncludeFields = true, PropertyNameCaseInsensitive = true, Converters = { new JsonStringEnumConverter() },

@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>Grass. After every move that has cleared no grass, it replaces one of the tiles beside it.</summary>
+/// <summary>Grass. After a move that has cleared no grass, one of the tiles beside the grass turns into grass.</summary>
 [Tile(RuntimeTileType.Buxus, Pooled = 30)]
 public sealed class Buxus : CellContent
 {

@@ -3,7 +3,7 @@ using System.Collections.Immutable;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Finds the lines of the log that report a fault of the game. Every check of the whole game fails if there is such a line.
+/// Finds the lines of the log that report a fault of the game. Checks of the whole game fail if there is such a line.
 /// </summary>
 public static class Complaints
 {

@@ -52,7 +52,7 @@ public sealed class LevelRuntimeModel
         return isInside ? CellDatas[x * Row + y] : null;
     }
 
-    /// <summary>The number of moves that the player gets. Outside tournaments, <see cref="ABTestRepository.LevelMove"/> can set it.</summary>
+    /// <summary>How many moves the player gets. Outside tournaments, <see cref="ABTestRepository.LevelMove"/> can set it.</summary>
     public int GetLevelMove(LevelManager level)
     {
         if (level.IsTournamentMode()) return NumOfMoves;

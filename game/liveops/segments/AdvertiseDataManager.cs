@@ -11,7 +11,7 @@ public sealed class AdvertiseData : IDated
     DateTimeOffset IDated.When { get => Date; set => Date = value; }
 }
 
-/// <summary>The last thousand rewarded videos that the player has watched to their end.</summary>
+/// <summary>The last thousand rewarded videos that the player has watched to their end. Those for tickets aren't recorded.</summary>
 public static class AdvertiseDataManager
 {
     sealed class WatchedVideos() : History<AdvertiseData>("advertise_list", maxEntries: 1000)

@@ -4,7 +4,7 @@ namespace Wemble.LiveOps;
 
 /// <summary>
 /// Finds the player's segment: a group of players who pay about the same, or watch about as many videos. Features choose their
-/// configuration by it. It changes during a run only if <see cref="DetermineSegmentId"/> is called.
+/// configuration by it. The segment changes during a run only if <see cref="DetermineSegmentId"/> is called.
 /// </summary>
 public static class SegmentDeterminator
 {

@@ -14,7 +14,7 @@ public interface IMapFeatureService : IService, ISystemInitializer
 /// <summary>A feature that keeps state and rules. It doesn't know the scene objects.</summary>
 public interface IFundamentalService : IMapFeatureService;
 
-/// <summary>A feature that copies an element's state to its scene object, or reports touches on that object.</summary>
+/// <summary>A feature that creates the scene objects, copies the elements' state to them, or reports touches on them.</summary>
 public interface IEngineService : IMapFeatureService;
 
 public interface IResettableMapService : IService

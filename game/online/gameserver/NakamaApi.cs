@@ -3,7 +3,7 @@ using Nakama;
 namespace Wemble.Online;
 
 /// <summary>
-/// Requests to the game server, which runs the tournaments. If the server refuses a request, the task throws an
+/// Requests to the game server, which runs the rocket tournament. If the server refuses a request, the task throws an
 /// <see cref="ApiResponseException"/> with its message, unless the method says otherwise.
 /// </summary>
 public static partial class NakamaApi

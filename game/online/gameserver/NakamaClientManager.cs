@@ -4,8 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Online;
 
 /// <summary>
-/// Manages the player's session at the game server, which runs the tournaments. A session is stored, so that the next start of the game can
-/// use it again. SAVE: don't change the key names.
+/// Manages the player's session at the game server, which runs the rocket tournament. A session is stored, so that the next start of the
+/// game can use it again. SAVE: don't change the key names.
 /// </summary>
 public sealed class NakamaClientManager(Run run)
 {

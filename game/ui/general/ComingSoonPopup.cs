@@ -2,7 +2,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>Opened by buttons of features that are not finished yet.</summary>
+/// <summary>Shown when the player wants to start a level that the game doesn't have.</summary>
 public sealed class ComingSoonPopup : MessagePopup
 {
     public const string Path = "popups/coming-soon";

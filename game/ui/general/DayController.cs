@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Covers the map with a black screen: with a caption when a new day of the story begins, and without text when the player skips a
-/// scene.
+/// Covers the map with a black screen: with a caption when a new day of the story begins, and without text when the map opens or the player
+/// skips a scene.
 /// </summary>
 public sealed class DayController : Component
 {

@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>The base of small dialogs with a picture or a figure, a text, and one button.</summary>
+/// <summary>The base of small dialogs with a picture or a figure, a text, and one or two buttons.</summary>
 public abstract class MessagePopup : BasePopup
 {
     protected const float TextWidth = 640;
@@ -14,7 +14,7 @@ public abstract class MessagePopup : BasePopup
     protected LayersBox Notice(string title, Component? picture, string words, params ReadOnlySpan<Component?> buttons) =>
         Panel(Look.Normal, title, CloseSelf, picture, Message(words), Row(Theme.Gap, buttons));
 
-    /// <summary>The panel of all dialogs that tell about an error.</summary>
+    /// <summary>A panel for dialogs that tell about an error.</summary>
     /// <param name="close">Called by the close button. Null: the panel has none.</param>
     /// <param name="isOffline">Whether the network is missing. This shows another picture.</param>
     protected static LayersBox ErrorPanel(

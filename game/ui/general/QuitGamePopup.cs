@@ -3,7 +3,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Asks whether the player wants to quit the game. It opens when the back key is pressed on the map while no dialog is open.
+/// Asks whether the player wants to quit the game. It opens when the back key is pressed on the map while no dialog is open, and when the
+/// window is closed during a level, if that costs the player something.
 /// </summary>
 public sealed class QuitGamePopup : MessagePopup
 {

@@ -41,7 +41,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string> Submitted = _ => { };
 
-    /// <summary>Raised for each special key, before the field reacts to it. Nobody else receives keys while the player types.</summary>
+    /// <summary>Raised for each special key, before the field reacts to it. Meanwhile nobody else receives keys, except F12.</summary>
     public event Action<EditKey> KeyPressed = _ => { };
     public int MaxLetters { get; set; } = 40;
     public bool IsActive { get; private set; }

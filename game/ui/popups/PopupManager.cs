@@ -193,8 +193,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used before another scene opens, or a screen
-    /// that replaces everything.
+    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used, for example,
+    /// before another scene opens.
     /// </summary>
     public void RemoveAllDialogs()
     {

@@ -3,8 +3,8 @@ using static Wemble.Ui.NotificationHelper;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Lists the reminders of all features. It also schedules the reminders that belong to no feature: that the player's hearts are full, and
-/// that the player hasn't played for some time.
+/// Lists the reminders of the features, except those of the lucky claw. It also schedules the reminders that belong to no feature: that the
+/// player's hearts are full, and that the player hasn't played for some time.
 /// </summary>
 /// <remarks>SAVE: don't change the keys of the reminders.</remarks>
 public sealed class NotificationController : Component

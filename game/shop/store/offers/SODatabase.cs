@@ -57,7 +57,10 @@ public static class SODatabase
             Finished: new("StartingOfferFinishedKey"),
             Start: new("StartingOfferStartTimeKey" + id));
 
-    /// <summary>When the player last paid, in local time. Null if that never happened, or if the stored text can't be read.</summary>
+    /// <summary>
+    /// When the player last paid, in local time. Free packs of offers and events count too. Null if that never happened, or if the stored
+    /// text can't be read.
+    /// </summary>
     public static DateTime? LastPurchaseTime => LastPurchase.Value is { Ticks: > 0 } time ? time : null;
 
     public static void SetLastPurchaseTime() => LastPurchase.SetNow();
