@@ -25,7 +25,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     readonly Dictionary<Type, object> shared = [];
     readonly HashSet<string> written = [];
 
-    /// <summary>Built files that aren't shipped with the game. They are deleted at the end of the build.</summary>
+    /// <summary>Built files that were copied to the folder of downloads. They are deleted at the end of the build.</summary>
     readonly HashSet<string> filesToDelete = [];
 
     public string Content { get; } = content;
@@ -153,7 +153,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
         File.Move(temporary, path, overwrite: true);
     }
 
-    /// <summary>Deletes built files that aren't shipped with the game, and old files that no running game can still need.</summary>
+    /// <summary>Deletes the files that were copied to the folder of downloads, and old files that no running game can still need.</summary>
     public void RemoveLeftovers()
     {
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))

@@ -29,7 +29,7 @@ static class BuildSteps
     ];
 
     /// <summary>
-    /// The steps that check content with the game's own classes. They must run again when only the game's code has changed.
+    /// The steps that check data files and levels with the game's own classes. They must run again when only the game's code has changed.
     /// </summary>
     static IBuildStep[] StepsThatCheckWithGameCode() => [new DataStep(), new GroupStep(), new LevelStep()];
 

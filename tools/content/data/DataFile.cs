@@ -11,7 +11,7 @@ static class DataFile
         CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
     };
 
-    /// <returns>Null if there is no such file, or if it isn't valid JSON. The <see cref="DataStep"/> reports that.</returns>
+    /// <returns>Null if there is no such file, or if it isn't valid JSON, which the <see cref="DataStep"/> reports.</returns>
     public static JsonNode? ReadJson(this BuildContext context, string file, bool ignoresCase = false)
     {
         if (!context.Has(file)) return null;

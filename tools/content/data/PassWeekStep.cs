@@ -3,7 +3,7 @@ using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Checks that every player can finish the mini pass (Tea Week) and the two offers that are chains of cards.</summary>
+/// <summary>Checks the steps of the mini pass (Tea Week), and that the two offers that are chains of cards lack none.</summary>
 sealed class PassWeekStep : IBuildStep
 {
     const string MiniPass = "data/LiveOps/MiniSeasonPass/Definition.json";

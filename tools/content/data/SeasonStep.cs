@@ -4,8 +4,7 @@ using static Wemble.ContentBuilder.DataFile;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Checks the steps of the season pass. They must be numbered from 0 without a gap, and each but the first one must cost medals. Otherwise
-/// the player's progress bar could never be filled.
+/// Checks the steps of the season pass. They must be numbered from 0 without a gap, and each but the first one must cost medals.
 /// </summary>
 sealed class SeasonStep : IBuildStep
 {

@@ -1,6 +1,6 @@
 namespace Wemble.ContentBuilder;
 
-/// <summary>How a level is adjusted to a player who loses it often, or who always wins.</summary>
+/// <summary>How a level is adjusted to a player who loses it often, or who wins often.</summary>
 enum DifficultyAdjustment { None, Easier, Easiest, Harder }
 
 /// <summary>
@@ -15,12 +15,14 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     /// <summary>Weights are raised to this power to make them more even.</summary>
     const double BalancingPower = .75;
 
-    /// <summary>In a harder level, how often an additional colour falls, for each colour that the level has.</summary>
+    /// <summary>
+    /// In a harder level, how often an additional colour falls, compared with the others, for each of the level's colours but one.
+    /// </summary>
     const double AdditionalColourShare = .07;
 
     /// <summary>
     /// The steps by which a level gets easier: the factor for the colours that the player wants, and the factor for the rarest other
-    /// colour. That one never disappears completely, because crates and chains may need it.
+    /// colour. That one never disappears completely, because coloured crates and chains may need it.
     /// </summary>
     static readonly (double Wanted, double Rarest)[] easierSteps = [(1.5, .5), (1.5, .25), (2, .1), (2.5, .1)];
 

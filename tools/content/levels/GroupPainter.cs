@@ -6,7 +6,7 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class GroupPainter(LevelDraft level)
 {
-    /// <summary>A group of this size leaves a rocket.</summary>
+    /// <summary>The smallest group that leaves a rocket has this size.</summary>
     const int RocketSize = 5;
 
     static readonly (int X, int Y)[] directions = [(-1, 0), (1, 0), (0, -1), (0, 1)];
@@ -26,7 +26,7 @@ sealed class GroupPainter(LevelDraft level)
     }
 
     /// <summary>Paints a group beside a piece, the one nearest to the middle of the board that has room for it.</summary>
-    /// <param name="under">True if the group must lie below the piece.</param>
+    /// <param name="under">True if the tile to tap must lie below the piece.</param>
     /// <returns>The cells of the group, beginning with the cell to tap, and the cells of the piece. Null if there is no room.</returns>
     public (List<(int X, int Y)> Group, List<(int X, int Y)> Piece)? PaintBeside(Piece piece, int size, int colour, bool under = false)
     {

@@ -10,7 +10,7 @@ static class LessonNumbers
     // The names of the JSON members: see the game's LevelModel and CoreTutorialStep.
     const string StartNumber = "essi", StartName = "essn", StepNumber = "si", StepName = "sn", EndNumber = "ecsi", EndName = "ecsn";
 
-    /// <summary>The first number of each of the first six levels, as in content/data/TrackingEvents.json.</summary>
+    /// <summary>The first number of each of the first six levels. content/data/TrackingEvents.json names numbers that follow.</summary>
     static readonly int[] startsOfFirstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
     /// <summary>

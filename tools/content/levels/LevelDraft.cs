@@ -162,7 +162,7 @@ sealed class LevelDraft(int number, Shape shape)
     JsonObject RowToJson(int y) =>
         new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
-    /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who always win.</summary>
+    /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who win often.</summary>
     void AddEasierAndHarderSpawnLists(JsonObject json)
     {
         json["hdda"] = true;  // the level has adjusted lists
@@ -172,6 +172,6 @@ sealed class LevelDraft(int number, Shape shape)
 
         json["ddaesm"] = SpawnLists(DifficultyAdjustment.Easier);  // after the first losses
         json["ddaem"] = SpawnLists(DifficultyAdjustment.Easiest);  // after further losses
-        json["ddahm"] = SpawnLists(DifficultyAdjustment.Harder);  // for players who always win
+        json["ddahm"] = SpawnLists(DifficultyAdjustment.Harder);  // for players who win often
     }
 }

@@ -64,7 +64,7 @@ sealed record Piece
     /// </summary>
     public bool IsMadeIn(int level) => IsSpecial && level >= (Name == "pinwheel" ? 4 : 3);
 
-    /// <summary>All pieces that can be a target, by their names.</summary>
+    /// <summary>All pieces by their names, also those that only come out of others, like the egg.</summary>
     public static readonly Dictionary<string, Piece> Targets = Read();
 
     /// <summary>All pieces that can be placed on a board, by their names.</summary>

@@ -9,8 +9,8 @@ namespace Wemble.ContentBuilder.Sound;
 sealed record RenderedAudio(RecordingForm Form, int Frames, double PeakReduction, double LeadingSilence, byte[] Bytes)
 {
     /// <summary>
-    /// Longer stereo sounds are compressed, to a fourteenth of their size. PERF: decompressing takes time, so short sounds, which are heard
-    /// at every tap, are stored as plain samples.
+    /// Longer stereo sounds are compressed, to about a sixteenth of their size. PERF: decompressing takes time, so short sounds, which are
+    /// heard at every tap, are stored as plain samples.
     /// </summary>
     const double MaxUncompressedSeconds = 1;
 

@@ -29,7 +29,7 @@ sealed class Scale
         this.firstHertz = firstHertz;
     }
 
-    /// <summary>The notes G A B D E, which all tunes use. Sounds use them too, so that they fit to any tune.</summary>
+    /// <summary>The notes G A B D E. Almost all tunes have them in their scale. Sounds use them, so that they fit to the tunes.</summary>
     public static Scale Default { get; } = new(modes["five"], LowestG);
 
     public static IEnumerable<string> Modes => modes.Keys;

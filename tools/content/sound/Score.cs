@@ -35,7 +35,7 @@ sealed class Score
     /// </summary>
     public bool Loops { get; }
 
-    /// <summary>A step is the shortest unit of time in which notes are written.</summary>
+    /// <summary>A step is the unit of time in which notes are written.</summary>
     public int StepsInBar { get; }
     public double StepSeconds { get; }
 

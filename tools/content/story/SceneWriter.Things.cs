@@ -73,7 +73,7 @@ sealed partial class SceneWriter
     void SetLook(Line line, float delay)
     {
         string? lookBetween = line.Option("via");
-        // In previews and strolls, the game shows the final look at once.
+        // In previews, the game shows the final look at once.
         if (lookBetween != null && task.IsPreviewOrStroll) AddMistake(line, "a preview has no 'via': use two steps");
         if (!CheckArgumentCount(line, 2, example: "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))

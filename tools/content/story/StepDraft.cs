@@ -81,8 +81,8 @@ sealed record Cue(Line Line, CueKind Kind, MapElement? Element, float Delay = 0)
     public bool HasOwnStart { get; init; }
 
     /// <summary>
-    /// True if a thing moves away from its usual place, because the script names no other one. The usual place is then
-    /// <see cref="From"/>. False for people, because each scene puts them somewhere before they move.
+    /// True if a thing moves and the script doesn't say from where. <see cref="From"/> is then where this scene has moved it before, or
+    /// else its usual place. False for people, because each scene puts them somewhere before they move.
     /// </summary>
     public bool ExpectsThingAtUsualPlace => Kind is CueKind.Walk or CueKind.Turn && !HasOwnStart && !Element!.IsPerson;
 

@@ -97,7 +97,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// <summary>The flowers in the lawn of an area, and the scenery behind the old walls.</summary>
     IEnumerable<FlatPicture> FlowersAndOutside(MapPlan plan, int area, bool isRuined)
     {
-        const int reach = 70;  // from the middle of the map, in tiles
+        const int reach = 70;  // from tile (0, 0), in tiles
         var paving = new Paving(plan.Paths, isRuined);
         var flowers =
             from y in Enumerable.Range(-reach, reach * 2)
@@ -127,7 +127,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     string PictureWithoutParts(string picture) => art.Picture(picture) is { Parts.Length: > 0 } ? $"{picture}#rest" : picture;
 
     /// <summary>
-    /// Whether a point lies on the painted ground, or at most this many pixels beside it. Below the ground, twice as many are allowed.
+    /// Whether a point lies on the painted ground, or at most this many pixels to its left or right. Below it, twice as many are allowed.
     /// </summary>
     static bool IsOnPaintedGround(MapPlan plan, Vector2 point, int maxDistance)
     {
