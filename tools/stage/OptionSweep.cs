@@ -204,7 +204,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
             int level = isFarInGame ? FarLevel : FirstLevel;
             CoreContainer.GameLevelController.LoadedLevelNumber = level;
 
-            // Marks the level's tutorial as seen. A tutorial would lock the back key, which this test needs to close dialogs.
+            // Marks the level's tutorial as seen, so that it doesn't appear.
             run.Get<Prefs>().Set($"core_tutorial_{level}", 1);
             Acts.OpenLevel(run);
         }

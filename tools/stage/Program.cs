@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Wemble.Stage;
 
 /// <summary>
-/// The stage: runs the game without a window to take pictures, to play levels faster than real time, and to measure. Each command has a
-/// class of its own.
+/// The stage: runs the game to take pictures, to play levels faster than real time, and to measure. Only benchmarks open a window. The
+/// commands are in other classes.
 /// </summary>
 static class Program
 {

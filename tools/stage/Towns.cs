@@ -44,7 +44,7 @@ static class Towns
     /// <summary>The words of an option, which are separated by commas.</summary>
     static string[] Words(Options options, string name) => options.Text(name, "").Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Opens the map and loads all its areas. In the game, an area is only loaded when the player comes near.</summary>
+    /// <summary>Opens the map and loads all its areas at once. The game loads those that the current day doesn't need later.</summary>
     public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");

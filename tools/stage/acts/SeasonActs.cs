@@ -57,7 +57,7 @@ static class SeasonActs
         foreach (var season in Seasons.Current.All.Take(earlierSeasons)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
 
-        // The player can win guests for the garden in a season. With --guests 1, the player already owns all of them but one.
+        // The player can win guests for the garden in a season. With --guests 1, this season only has one that the player lacks.
         if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));
 
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
@@ -76,8 +76,8 @@ static class SeasonActs
     }
 
     /// <summary>
-    /// Makes the season as it is for a player who already owns some of its guests: coins and boosters replace them. With no guest at all,
-    /// they also replace the portrait.
+    /// Makes the season as it is for a player who owns nearly all guests of all seasons: coins and boosters replace the missing ones. With
+    /// no guest at all, they also replace the portrait.
     /// </summary>
     /// <param name="guestCount">How many guests for the garden the season still gives: 0 to 3.</param>
     static void SetGuestsLeftToWin(int guestCount)

@@ -54,7 +54,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         int killsWhileWinning = kills * 3 / 4;  // the other kills come while the player claims the prizes
         for (int kill = 0; kill < killsWhileWinning; kill++) PlayOnce(tuesday, WinBoth, isKilled: true);
 
-        // The player must send the last scores before the contests end, because the server takes no scores after that.
+        // The player must send the last scores before Saturday, when the server takes none any more.
         PlayOnce(tuesday, SendAndCheckScores);
 
         // On Saturday both contests are over, and the player can claim the prizes.

@@ -18,8 +18,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     const double SecondsOnMap = 12;
 
     /// <summary>
-    /// The days on which the player plays. All waiting times of the game are over by the last one. The pauses are too short for the
-    /// greeting that welcomes a player back.
+    /// The days on which the player plays. On the last one, the map must be as usual. The pauses are too short for the greeting that
+    /// welcomes a player back.
     /// </summary>
     static readonly ImmutableArray<int> visitDays = [0, 2, 4, 6, 8, 9];
 

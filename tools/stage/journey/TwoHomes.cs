@@ -56,10 +56,10 @@ sealed class TwoHomes : IDisposable
     readonly SortedDictionary<string, int> eventCounts = new(StringComparer.Ordinal);
     DateTimeOffset now;
 
-    /// <summary>True in the last days. The player then buys nothing and only signs in, so that all gardens become one.</summary>
+    /// <summary>True in the last days. The player then buys nothing and never signs out, so that all gardens become one.</summary>
     bool isEnding;
 
-    // The following fields are set at each start of the game.
+    // PlayOneStart sets the following fields.
     string placeName = "";
     Dictionary<string, object> lastGarden = [];
     Run run = null!;

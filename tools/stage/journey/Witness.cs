@@ -10,8 +10,8 @@ namespace Wemble.Stage;
 sealed record StockMoment(long Milliseconds, DateTimeOffset At, Belongings Has);
 
 /// <summary>
-/// The game that <see cref="KilledProcesses"/> kills. It plays for ever. Before it saves a change, it prints what the player has then, and
-/// what the next start must find.
+/// The game that <see cref="KilledProcesses"/> kills. It plays for ever. Before it saves a change, it prints what the player must have at
+/// the next start.
 /// </summary>
 static class Witness
 {

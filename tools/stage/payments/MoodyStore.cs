@@ -6,8 +6,8 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Simulates an unreliable store, which goes on when the game is killed. Its payment windows stay open until the player has answered them,
-/// even if the game has given up waiting. Its replies may come late, twice, without the name of a payment, or never. But it keeps the rules
-/// of a real store: each payment has its own receipt, and it gives back the money for what the game doesn't consume.
+/// even if the game has given up waiting. Its replies may come late, twice, without the name of a payment, or never. But as in a
+/// real store, each payment has its own receipt.
 /// </summary>
 /// <param name="canAskAboutOrders">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
 abstract class MoodyStore(World world, string name, Random chance, bool canAskAboutOrders) : IStoreSdk

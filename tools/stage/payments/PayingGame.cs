@@ -146,7 +146,8 @@ sealed class PayingGame : IDisposable
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
 
     /// <summary>
-    /// Lets 26 hours pass, so that payment pages that are still open expire. The player looks at the game after each half of this time.
+    /// Lets 26 hours pass, so that open payment pages expire and the game gives up unpaid orders. The player looks at the game after each
+    /// half of this time.
     /// </summary>
     public void LetPagesClose()
     {

@@ -12,8 +12,8 @@ sealed class SpreeResult(int seed)
     public int Sales { get; set; }
 
     /// <summary>
-    /// Payments that the game can't know of: no reply has reached it, and it can't ask this store. The store gives the money back if the
-    /// payment wasn't consumed.
+    /// Payments that the game can't know of: no reply has reached it, and it can't ask this store. A real store gives the money back if
+    /// the payment wasn't consumed.
     /// </summary>
     public int UnknownToGame { get; set; }
 

@@ -9,7 +9,7 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Five players take part in the same Rocket Race and champions' contest. One of them has a clock that is always wrong, another one sets
-/// the clock to cheat. All play and claim at the same time over a slow connection, mostly when the contests are about to end. In the end,
+/// the clock to cheat. All play and claim at the same time over a slow connection, often around the end of a contest. In the end,
 /// each player must have received the prizes of their final ranks exactly once.
 /// </summary>
 sealed class ContestClocks(World world, Random chance)
