@@ -48,7 +48,7 @@ sealed record Piece
 
     /// <summary>
     /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves. A piece that has a colour would
-    /// fall in a random colour.
+    /// always fall in the first one, yellow.
     /// </summary>
     public bool CanFallIn => Falls != null && !LeavesByExits && !HasColour;
 

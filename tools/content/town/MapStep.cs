@@ -60,7 +60,7 @@ sealed class MapStep : IBuildStep
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
         bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);
         if (element.Pace > 0 && !canMove) yield return $"'{name}' can't move: only pictures and puppets do";
-        // The game's loading screen would wait forever for an area without elements.
+        // The game hides the placeholder of an area when the area's last element is loaded. Without elements, it would stay.
         var elementsOfArea = MapAssets.SubElementsOf(element, map);  // null if this element doesn't stand for an area
         if (elementsOfArea is []) yield return $"nothing belongs to the area '{name}': put something there";
     }
