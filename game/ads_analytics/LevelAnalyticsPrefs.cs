@@ -2,7 +2,7 @@ namespace Wemble.AdsAnalytics;
 
 /// <summary>
 /// What has happened in the current level attempt. The reports at its end need it. Also stores for each level how often the player has
-/// retried and lost it. SAVE: don't change the key names.
+/// continued and lost it. SAVE: don't change the key names.
 /// </summary>
 public sealed class LevelAnalyticsPrefs(Run run)
 {

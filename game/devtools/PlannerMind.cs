@@ -13,7 +13,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
     const double ValueOfRocket = 2.2, ValueOfBomb = 3, ValueOfPinwheel = 5, ValueOfWin = 1000;
     internal const double ValueOfAnyTile = .04;
 
-    /// <summary>The next tap counts less than this one, because new tiles may change the board.</summary>
+    /// <summary>How much the next tap counts, compared with this one.</summary>
     const double NextTapFactor = .7;
 
     /// <summary>

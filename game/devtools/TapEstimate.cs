@@ -43,7 +43,7 @@ sealed class TapEstimate(Grid grid)
     }
 
     /// <summary>
-    /// Pieces weigh more than tiles, because they need more taps. The last three items weigh most, because they are hard to reach.
+    /// Pieces weigh more than tiles, because they need more taps. The last three items of a target weigh most.
     /// </summary>
     static double WeightOf(LevelTarget target)
     {

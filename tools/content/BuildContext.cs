@@ -136,7 +136,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
         lock (written) return [.. written.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
     }
 
-    /// <summary>Moves a built file to the folder of files that aren't shipped with the game, but downloaded by it.</summary>
+    /// <summary>Moves a built file to the folder in which only the server looks. The game has to download it.</summary>
     public void MakeDownloadOnly(string name)
     {
         Write(Assets.DownloadOnlyFolder + name, File.ReadAllBytes(Path.Combine(Built, name)));

@@ -14,7 +14,7 @@ sealed class PackStep : IBuildStep
     const string Source = "packs.txt", PicturePrefix = "picture:", DownloadOnlyFlag = "download-only";
 
     /// <param name="Line">The number of its line in packs.txt.</param>
-    /// <param name="IsDownloadOnly">True if the pack's files aren't shipped with the game.</param>
+    /// <param name="IsDownloadOnly">True if the game can't use the pack's files until it has downloaded them.</param>
     sealed record Pack(string Label, int Line, bool IsDownloadOnly, List<string> Files, List<PictureEntry> Pictures);
 
     /// <summary>Writes which files belong to each pack that the game can download.</summary>
@@ -40,7 +40,7 @@ sealed class PackStep : IBuildStep
     }
 
     /// <summary>
-    /// Moves the files of download-only packs to a folder that isn't shipped, and takes their pictures out of the shipped picture table.
+    /// Moves the files of download-only packs to a folder in which only the server looks, and takes their pictures out of the game's table.
     /// </summary>
     static void MoveDownloadOnlyFiles(
         List<Pack> downloadOnly, Dictionary<string, List<PackFile>> catalogue, List<PictureEntry> pictures, BuildContext context)

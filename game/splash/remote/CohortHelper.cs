@@ -47,7 +47,7 @@ public static class CohortHelper
         ("quick_shop", SaveQuickShop),
         ("special_offers_activison", SaveSpecialOfferSwitches),
 
-        // A section for each place that offers video adverts.
+        // A section for each place that offers video adverts, except the lucky wheel.
         .. Enum.GetValues<VideoAdType>().Where(place => place != VideoAdType.LuckyWheel)
             .Select(place => Section($"{place}", ABTestRepository.Advertise($"{place}"))),
     ];

@@ -1,7 +1,7 @@
 namespace Wemble.Ui;
 
 /// <summary>
-/// Covers the screen while one scene replaces another. The whole run has one loading canvas, in front of everything else.
+/// Covers the screen while one scene replaces another. The whole run has one loading canvas, in front of all scenes and dialogs.
 /// </summary>
 /// <param name="nextLevel">Returns the number of the level that is played next. Hints only explain tiles that appear in it.</param>
 public sealed class LoadingCanvas(Func<int> nextLevel) : Component

@@ -30,8 +30,8 @@ namespace Wemble.ContentBuilder;
 static partial class DataForms
 {
     /// <summary>
-    /// The class of the game that reads each file of the folder data/. A name that ends with a slash stands for all files below that
-    /// folder.
+    /// The class with which each file of the folder data/ is checked: for most, the game's class that reads it. A name that ends with a
+    /// slash stands for all files below that folder.
     /// </summary>
     static readonly FrozenDictionary<string, Type> classes = new Dictionary<string, Type>
     {
@@ -182,7 +182,7 @@ static partial class DataForms
         };
     }
 
-    /// <returns>The class that reads this file. Null if the game doesn't read it.</returns>
+    /// <returns>The class with which this file is checked. Null if there is none.</returns>
     /// <param name="file">The path from the content folder.</param>
     public static Type? ClassFor(string file)
     {

@@ -27,7 +27,7 @@ sealed class DataStep : IBuildStep
             context.AddMistake(file, fault.Value.Line, fault.Value.Message);
             return;
         }
-        // These files are only for the builder.
+        // The game doesn't need these files: the first is only for the builder, and the second is compiled into the game.
         if (Path.GetFileName(file) is ProductStep.FileName or Piece.FileName) return;
 
         // Reading and writing it removes the comments and spaces.

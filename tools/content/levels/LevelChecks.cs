@@ -39,8 +39,8 @@ static class LevelChecks
     }
 
     /// <summary>
-    /// Checks that something can always fall onto the board. For each difficulty to which the game adjusts the level, one of the colours
-    /// must be free to fall at any time.
+    /// Checks that the refill list can never refuse all its entries. For each difficulty to which the game adjusts the level, one of the
+    /// colours must be free to fall at any time.
     /// </summary>
     static IEnumerable<Fault> CheckRefills(LevelDraft level)
     {

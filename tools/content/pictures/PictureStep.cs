@@ -26,7 +26,7 @@ sealed class PictureStep : IBuildStep
         var drawn = DrawAll(jobs, context);
         if (context.Mistakes.Count > 0) return;
 
-        // Served pictures aren't part of the game. It downloads them from its server.
+        // Served pictures aren't in the game's table of pictures. It downloads them from its server.
         foreach (var served in drawn.Where(picture => picture.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, context);
         ProgramIcon.Write(drawn, context);
 

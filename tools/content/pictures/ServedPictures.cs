@@ -4,8 +4,8 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Writes the drawings in <c>pictures/served</c> as PNG files. They are for the game's server. The game doesn't contain them: it downloads
-/// them from there.
+/// Writes the drawings in <c>pictures/served</c> as PNG files. They are for the game's server, from which the game
+/// downloads them.
 /// </summary>
 static class ServedPictures
 {
