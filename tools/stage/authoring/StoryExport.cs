@@ -7,8 +7,7 @@ namespace Wemble.Stage;
 static class StoryExport
 {
     /// <summary>
-    /// The lines of the table. The writers' spreadsheets rely on its odd form: the blanks, and the headings of days and tasks, which only
-    /// have three columns.
+    /// The lines of the table. Don't change its odd form: the blanks, and the headings of days and tasks, which only have three columns.
     /// </summary>
     public static IEnumerable<string> Lines(IEnumerable<DayModel> days)
     {
@@ -41,7 +40,7 @@ static class StoryExport
                 ? (step.DialogRightExtera, step.DialogRightExteraAnimationName)
                 : (step.RightDialogueCharacter, step.RightDialogueAnimationName);
 
-            // Unlike on the left, there is no blank after the speaker: the writers' spreadsheets rely on that.
+            // Unlike on the left, there is no blank after the speaker. Don't change that.
             yield return $" {speaker}, Dialogue , {expression} , {Field(step.DialogRightText)} ";
         }
         foreach (var bubble in step.CharacterInGameDialogInfo)

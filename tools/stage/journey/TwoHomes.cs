@@ -126,8 +126,8 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the end, all purchases are brought to the second server. Whenever a computer connects to a server, the computer and the server
-        // exchange their purchases.
+        // In the end, all purchases are brought to the second server. When the player chooses one of two gardens, the game adds the
+        // purchases of the other one to it.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);  // the first computer fetches the purchases of the first server

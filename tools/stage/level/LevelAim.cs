@@ -16,7 +16,7 @@ sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int MaxTapsWi
     /// <summary>Up to this level, a player who always taps what the game's hint shows wins nearly every game.</summary>
     public const int LastGentleLevel = 5;
 
-    /// <summary>Up to this level, a player who thinks only before every second tap still wins most games.</summary>
+    /// <summary>Up to this level, a player who taps at random half of the time still wins most games.</summary>
     public const int LastCasualLevel = 10;
 
     /// <summary>How many percent more games the planner should win than a bot that taps at random.</summary>

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Stage;
 
-/// <summary>The measurements of a recording. They are written as JSON, which other programs read.</summary>
+/// <summary>The measurements of a recording. They are written as JSON.</summary>
 /// <param name="Lufs">The loudness of everything together.</param>
 /// <param name="MusicBelow">How much quieter the music is than the effects, in LU.</param>
 /// <param name="PeakDb">The highest peak before the limiter. 0 dB is full scale.</param>
