@@ -67,8 +67,8 @@ sealed class PageWriter(BuildContext context)
     static bool IsPhoto(DrawnPicture picture) => picture.IsLarge && picture.Pixels.IsOpaque;
 
     /// <summary>
-    /// Chooses the file format. In a release, photos and the pages for large screens are WebP files, which are smaller but lose some detail.
-    /// Other pages aren't, because thin coloured edges would become dull.
+    /// Chooses the file format. In a release, photos and the pages for large screens are WebP files, which are smaller but lose some
+    /// detail. Other pages aren't, because thin coloured edges would become dull.
     /// </summary>
     /// <param name="first">The first picture of the page. A photo is always alone on its page.</param>
     string ExtensionFor(DrawnPicture first, float scale)
