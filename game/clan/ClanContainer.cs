@@ -13,7 +13,7 @@ public sealed class ClanContainer
     public bool IsActive => ClanConfig.clanActivationConfig.IsClanActive;
     public bool IsClanUnlocked => MainContainer.MetaInventory.LastLevel >= ClanConfig.teamConfig.UnlockedLevel;
 
-    /// <summary>Whether the game has signed in at the teams' server.</summary>
+    /// <summary>Whether the game has signed in at the teams' server, and the teams are switched on.</summary>
     public bool IsClanSetupDone { get; private set; }
 
     public ClanMainPopupManager ClanMainPopupManager { get; } = new();

@@ -23,10 +23,7 @@ public abstract class LineBox : Box
     /// <param name="isShare">Whether <paramref name="length"/> is the exact share of a growing part.</param>
     protected abstract AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isShare);
 
-    /// <summary>
-    /// Measures all parts. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxesIfColumn"/> turns
-    /// sizes into vectors whose X is the length, and back.
-    /// </summary>
+    /// <summary>Measures all parts. <see cref="SwapAxesIfColumn"/> turns sizes into vectors whose X is the length, and back.</summary>
     public override Vector2 Measure(AvailableSpace space)
     {
         float availableLength = SwapAxesIfColumn(new(space.Width, space.Height)).X;

@@ -9,7 +9,8 @@ public sealed record MetrixEventData(double? Price = null, string? Token = null,
     string? SortName = null);
 
 /// <summary>
-/// Reports to the service Metrix, which identifies each kind of event by a slug. Prices are in toman, but are reported as rial.
+/// Reports to the service Metrix, which identifies each kind of event by a slug. Prices are sent in toman, although the currency is given
+/// as rial.
 /// </summary>
 public static class MetrixAnalytics
 {

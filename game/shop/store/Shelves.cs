@@ -25,7 +25,7 @@ static class Shelves
         return Layers(Tiles(width - 2 * Rim).At(.5f, 0, 0, Rim), goods).Size(width, Height).On("shop-alcove");
     }
 
-    /// <summary>Distributes the cards evenly over as few shelves as possible, so that the last shelf isn't nearly empty.</summary>
+    /// <summary>Puts the cards on as few shelves as possible, with the same number on each. The last shelf may get fewer.</summary>
     public static IEnumerable<Component[]> SplitEvenly(IReadOnlyList<Component> cards, int maxPerShelf)
     {
         int shelfCount = (cards.Count + maxPerShelf - 1) / maxPerShelf;

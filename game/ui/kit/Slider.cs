@@ -31,7 +31,7 @@ public sealed class Slider(float value, Component fill, Component knob) : Compon
     {
         float width = this.Layout().Width ?? available.Width, height = this.Layout().Height ?? available.Height;
         knob.Layout().Offset = new((Value - .5f) * (width - height), 0);
-        fill.Wide(Math.Max(height, height / 2 + Value * (width - height)));  // up to the middle of the knob
+        fill.Wide(Math.Max(height, height / 2 + Value * (width - height)));  // up to the middle of the knob, but never narrower than high
         return default;
     }
 

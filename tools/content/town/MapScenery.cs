@@ -104,8 +104,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             from x in Enumerable.Range(-reach, reach * 2)
             where paving.HasFlowers(x, y) && IsOnPaintedGround(plan, MapSpace.ToPixels(x, y), maxDistance: 0)
             where plan.NearestArea(x + .5, y + .5) == area  // flowers behind the old walls are drawn with the nearest area
-            let isBehindWalls = plan.IsBehindWalls(x + .5, y + .5)
-            select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = isBehindWalls };
+            select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = plan.IsBehindWalls(x + .5, y + .5) };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }
 

@@ -26,8 +26,8 @@ sealed class EventSunflowerView(int wins, float height) : View
     /// <summary>The number of wins that is shown now.</summary>
     public int Wins => wins;
 
-    /// <summary>The animation in which the ladybird reaches the mark for this number of wins.</summary>
-    static string LadybirdAnimationFor(int wins) => $"Limit_{wins}";
+    /// <summary>The animation in which the ladybird reaches the mark for the wins that are shown now.</summary>
+    string LadybirdAnimation => $"Limit_{wins}";
 
     float Scale => height / PictureHeight;
     float Width => HasNumbers ? NumbersX + 40 : GiftsX + 110;
@@ -35,7 +35,7 @@ sealed class EventSunflowerView(int wins, float height) : View
     protected override Component Build()
     {
         flower = Figure("event-sunflower", height, $"{SunflowerGift.GrowStepAt(wins)}");
-        flower.Puppet.Play(LadybirdAnimationFor(wins), track: LadybirdTrack);
+        flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
         return Layers(
         [
             OnPicture(flower, PictureWidth / 2, PictureHeight / 2),
@@ -83,7 +83,7 @@ sealed class EventSunflowerView(int wins, float height) : View
         wins++;
         int newStep = SunflowerGift.GrowStepAt(wins);
         PlindoAudio.Play(AudioLibrary.STAR);
-        flower.Puppet.Play(LadybirdAnimationFor(wins), track: LadybirdTrack);
+        flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
         if (newStep == oldStep)
         {
             yield return Wait.Seconds(ClimbSeconds);
