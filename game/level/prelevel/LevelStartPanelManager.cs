@@ -99,7 +99,9 @@ public sealed class LevelStartPanelManager : BasePopup
             Space(0, 4),
             Row(Theme.Gap, PlayButton(), VideoButton()),
         ]).AtLeast(840);
-        var sections = Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => Sockets.Try(() => make(this))).OfType<Component>();
+        var sections = Run.Get<LevelSockets>().PanelSections.InOrder
+            .Select(make => FeatureCallbacks.Try(() => make(this)))
+            .OfType<Component>();
         return Flanked(panel, [.. sections]);
     }
 
