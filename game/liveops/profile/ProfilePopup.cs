@@ -50,7 +50,7 @@ public sealed class ProfilePopup : BasePopup
     }
 
     Component NamePlate() =>
-        Layers(ExternalText("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
+        Layers(ExternalText("").Sized(40).OneLine().Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
         .On("text-field").Tap(ShowUsernamePopup);
 
     Component AvatarButton(AvatarData avatar)
