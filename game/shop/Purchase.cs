@@ -13,8 +13,7 @@ static class Purchase
     public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins, string place)
     {
         var inventory = MainContainer.MetaInventory;
-        bool canPay = inventory.CurrentCoin > coins;  // a rule of the game: at least one coin must be left after this purchase
-        if (!canPay)
+        if (inventory.CurrentCoin < coins)
         {
             ShopBundlePopup.ShowWithChecked(onFinished: null, shopPage);
             return;
