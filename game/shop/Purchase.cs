@@ -13,8 +13,7 @@ static class Purchase
     public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins, string place)
     {
         var inventory = MainContainer.MetaInventory;
-        bool canPay = inventory.CurrentCoin > coins;  // the last coin can't be spent
-        if (!canPay)
+        if (inventory.CurrentCoin < coins)
         {
             ShopBundlePopup.ShowWithChecked(onFinished: null, shopPage);
             return;

@@ -116,9 +116,8 @@ public sealed class DecorationEventContainer
     }
 
     /// <summary>
-    /// Whether there is a fair for this player now. The player must have come far enough in the game, and their period must begin between
-    /// startTime and finishTime. At EndForEverybody, the periods of all players end. <see cref="CanContinueOrBegin"/> checks whether the
-    /// player's own period is over.
+    /// Whether the decoration event (the fair) is available to this player. Each player has a period of their own, which must begin between
+    /// startTime and finishTime, and ends at EndForEverybody at the latest. The player must also have come far enough in the game.
     /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {
