@@ -33,8 +33,8 @@ public abstract partial class CellContent
     /// <param name="targetColour">The colour that is counted, if it isn't the item's own colour.</param>
     public virtual void RemoveSelf(bool canChangeTarget = true, ItemType? targetType = null, MatchType? targetColour = null)
     {
-        Grid.Collectors.Collect(this);  // events count each hit, even if the item is already flying to its target
         if (IsMovingToTarget) return;
+        Grid.Collectors.Collect(this);
         if (Grid.Bottles.FindBottleFor(ItemType) is { } bottle)
         {
             Begin(FlyIntoBottle(bottle));

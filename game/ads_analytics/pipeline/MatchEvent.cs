@@ -76,7 +76,6 @@ public sealed class WinEvent() : MatchEvent("Win")
         base.Fill(data, match, config);
         data.PageNumber = $"{match.MovesLeft}";
         data.PlayerLevel--;  // the win has already raised it
-        data.CurrencyStar += data.AmountStar;
         SetContinuesAndTools(data, config);
     }
 }
