@@ -76,7 +76,7 @@ public static class AdvertiseFlowHelper
         void OnClosedByPlayer()
         {
             // While this dialog was closing, the player may have asked for the same video again. Then a newer dialog waits for the request.
-            bool isNewerDialogWaiting = IsWaitingFor(type);
+            bool isNewerDialogWaiting = IsWaitingFor(type);  // this dialog is closed, so it no longer counts
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }

@@ -96,7 +96,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         currentItem?.Hit(type, colour);
     }
 
-    /// <summary>Hits that clear the tile or fire the special below pop the bubble, except the hit of a bottle's cork.</summary>
+    /// <summary>Whether a hit of this type pops the bubble around the item.</summary>
     static bool PopsBubble(HitType type, CellContent item)
     {
         bool isTile = CoreTypeHelper.IsSolidColorType(item.ItemType);

@@ -61,7 +61,8 @@ sealed class NextTapEstimate
         if (item is SolidColor tile) return (int)tile.MatchType;
         double value = estimate.ValueOfHitByNeighbour(cell, out var neededColour);
         int index = pieces.Count;
-        pieces.Add(new(item.Master, value, neededColour, item.CanFall));
+        var wholeItem = item.Master;  // a large item has a part in each of its cells
+        pieces.Add(new(wholeItem, value, neededColour, item.CanFall));
         return FirstPiece + index;
     }
 

@@ -34,6 +34,7 @@ public sealed class InfiniteBooster(Run run, string name)
             return;
         }
 
+        // SAVE: the start is stored in whole seconds.
         var startInWholeSeconds = MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond);
         timer.Begin(startInWholeSeconds);
         prefs.Set(activeKey, 1);

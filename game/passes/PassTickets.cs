@@ -68,8 +68,8 @@ sealed class PassTickets(string key, string spareKey)
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
     /// <summary>
-    /// Finds a ticket that wasn't used yet, or only while the clock was wrong. The ticket opens this pass too, so that the player doesn't
-    /// have to pay again.
+    /// Finds a ticket that was never used, or that was used only while the clock was wrong. The ticket opens this pass too, so that the
+    /// player doesn't have to pay again.
     /// </summary>
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {

@@ -13,15 +13,17 @@ static class Purchase
     public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins, string place)
     {
         var inventory = MainContainer.MetaInventory;
-        bool canPay = inventory.CurrentCoin > coins;  // the last coin can't be spent
-        if (!canPay)
+        if (inventory.CurrentCoin < coins)
         {
             ShopBundlePopup.ShowWithChecked(onFinished: null, shopPage);
             return;
         }
         AnalyticsSourceSink.Sink(Currencies.Coin, coins, AnalyticsSourceSinkPref.ItemType, place);
         inventory.CurrentCoin -= coins;
-        MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, place), goods).CreditAll();
+
+        // CreditAll gives the player the goods. It gives only what the player is owed, so the goods are owed first.
+        var debt = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, place), goods);
+        debt.CreditAll();
         offer.CloseSelf();
     }
 }

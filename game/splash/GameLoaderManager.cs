@@ -58,6 +58,7 @@ public sealed class GameLoaderManager : Component
 
     protected override void Destroyed()
     {
+        StartGate.CanLoadGame = true;  // a developer may open the map without tapping "Play"
         configRequest.Ended -= OnServerAnswer;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived -= LogDeepLink;
     }

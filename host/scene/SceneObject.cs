@@ -325,36 +325,12 @@ public sealed class SceneObject
     public override string ToString() => parent == null ? Name : $"{parent}/{Name}";
 }
 
-/// <summary>
-/// The children of an object, in order. PERF: a <c>foreach</c> over it allocates nothing. Children may be destroyed inside the loop.
-/// </summary>
+/// <summary>The children of an object, in order. PERF: a <c>foreach</c> over it allocates nothing.</summary>
 public readonly struct ChildList(List<SceneObject> items)
 {
     public int Count => items.Count;
     public SceneObject this[int index] => items[index];
-    public Enumerator GetEnumerator() => new(items);
-
-    public struct Enumerator(List<SceneObject> items)
-    {
-        int index = -1;
-        public SceneObject Current { get; private set; } = null!;
-
-        public bool MoveNext()
-        {
-            bool hasStarted = index >= 0;
-            bool wasCurrentMovedOrRemoved = hasStarted && (index >= items.Count || items[index] != Current);
-            if (wasCurrentMovedOrRemoved)  // children were removed inside the loop
-            {
-                int newIndex = items.IndexOf(Current);
-                if (newIndex >= 0) index = newIndex;
-                else index--;  // Current was removed and the next child took its index. index++ below returns to that index.
-            }
-            if (index + 1 >= items.Count) return false;
-            index++;
-            Current = items[index];
-            return true;
-        }
-    }
+    public List<SceneObject>.Enumerator GetEnumerator() => items.GetEnumerator();
 }
 
 /// <summary>Holds an object or component that others may destroy. After that, <see cref="Value"/> is null.</summary>

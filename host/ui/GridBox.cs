@@ -8,6 +8,9 @@ public sealed class GridBox : Box
     public int Columns { get; set; } = 1;
     public float Gap { get; set; }
 
+    /// <summary>How many columns the box has room for. If there are fewer parts than <see cref="Columns"/>, it may be narrower.</summary>
+    int columnsInUse;
+
     public override Vector2 Measure(AvailableSpace space)
     {
         float cellWidth = (space.Width - Gap * (Columns - 1)) / Columns;
@@ -25,9 +28,9 @@ public sealed class GridBox : Box
 
         // If the box must be as wide as the space, all columns count, even empty ones.
         if (space.IsWidthExact) cell.X = cellWidth;
-        int columns = space.IsWidthExact ? Columns : Math.Min(Columns, count);
+        columnsInUse = space.IsWidthExact ? Columns : Math.Min(Columns, count);
         int rows = RowsFor(count);
-        return new(cell.X * columns + Gap * (columns - 1), cell.Y * rows + Gap * (rows - 1));
+        return new(cell.X * columnsInUse + Gap * (columnsInUse - 1), cell.Y * rows + Gap * (rows - 1));
     }
 
     protected override void ArrangeParts(Vector2 size)
@@ -41,7 +44,7 @@ public sealed class GridBox : Box
 
         int rows = RowsFor(count);
         var gap = new Vector2(Gap);
-        var cellWithGap = (size + gap) / new Vector2(Columns, rows);  // one gap is added, because the last cell has none
+        var cellWithGap = (size + gap) / new Vector2(columnsInUse, rows);  // one gap is added, because the last cell has none
         var cell = cellWithGap - gap;
         int index = 0;
         foreach (var layout in PartsToArrange)

@@ -111,8 +111,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // Before the first layout, the item to scroll to is at the top of the window. The layout moves it down to the middle, or even to
-        // the bottom if it is the last one. So up to a whole window of rows above it comes into view.
+        // Include the rows above the item to scroll to. This item is at the top of the window now, but the first layout will move it down,
+        // and the rows above will come into view.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);

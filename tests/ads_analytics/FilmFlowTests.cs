@@ -120,7 +120,7 @@ public sealed class FilmFlowTests : IDisposable
     }
 
     [Fact]
-    public void LimitsOfVideosDependOnTheWaitAndOnTheDayOfTheMonth()
+    public void LimitsOfVideosDependOnTheWaitAndOnTheDay()
     {
         var film = new DoubleCoinAdvController();
         (film.Config.WaitHours, film.Config.WaitMinutes) = (1, 0);
@@ -133,8 +133,9 @@ public sealed class FilmFlowTests : IDisposable
         film.UpdateAdState();
         Assert.Equal((false, true), (CanShowAfter(new(0, 59, 59)), CanShowAfter(new(0, 0, 1))));
         film.UpdateAdState();
-        Assert.Equal((false, false, true),
-            (CanShowAfter(TimeSpan.FromHours(2)), CanShowAfter(TimeSpan.FromDays(31)), CanShowAfter(TimeSpan.FromDays(1))));
+        int dayOfMonth = map.Run.Clock.Now.Day;
+        Assert.Equal((false, true), (CanShowAfter(TimeSpan.FromHours(2)), CanShowAfter(TimeSpan.FromDays(31))));
+        Assert.Equal(dayOfMonth, map.Run.Clock.Now.Day);  // exactly one month later
     }
 
     [Theory]

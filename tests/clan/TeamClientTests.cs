@@ -78,6 +78,16 @@ public sealed class TeamClientTests : IDisposable
             Task.FromResult(new HttpResponseMessage { Content = new StringContent(body) });
     }
 
+    [Fact]
+    public void DonationThatTheServerListsTwiceCountsOnce()
+    {
+        const string Bucket = """{"bucket_id":"a","donors":[{"id":"2"}]}""";
+        AssertSucceed(Client.Users.RefreshMe);
+        game.Run.Get<Web>().SetBuiltInServer(new FixedAnswer($$"""{"inbox_donated_hearts":{"buckets":[{{Bucket}},{{Bucket}}] } }"""));
+        AssertSucceed(Client.Donations.RefreshDonations);
+        Assert.Single(Client.Models.Donations!);
+    }
+
     [Theory]
     [InlineData("""{"code":299}""", false)]
     [InlineData("", false)]

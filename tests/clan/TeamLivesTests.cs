@@ -136,9 +136,11 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void RefusedLifeCountsAsGivenOnlyIfTheSameTeammateHasGotOneWithoutAnAnswer(bool isSameTeammate)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void FailedLifeCountsAsGivenOnlyIfTheSameTeammateHasGotOneWithoutAnAnswer(bool isSameTeammate, bool isUnreachable)
     {
         using var game = new TeamGame();
         string requester = WaitForARequest(game).Sender.ID;
@@ -147,8 +149,22 @@ public sealed class TeamLivesTests : IDisposable
         game.World.Faults.Add(new("player/info") { IsUnreachable = true, Times = 1 });
         game.World.Faults.Add(new("player/heart/donate") { LosesReply = true, Times = 1 });
         Assert.NotNull(game.Await(giving.Give(requester)));
-        var refusal = game.Await(giving.Give(isSameTeammate ? requester : Client.Models.Me.ID));
-        Assert.Equal((isSameTeammate, coins + ClanConfig.Hearts.CoinRewardOfHelp), (refusal == null, Stock.CurrentCoin));
+        if (isUnreachable) game.World.Faults.Add(new("player/heart/donate") { IsUnreachable = true, Times = 1 });
+        var failure = game.Await(giving.Give(isSameTeammate ? requester : Client.Models.Me.ID));
+        Assert.Equal((isSameTeammate, coins + ClanConfig.Hearts.CoinRewardOfHelp), (failure == null, Stock.CurrentCoin));
+    }
+
+    [Fact]
+    public void LifeCountsAsGivenIfTheSameTeammateHasGotTwoWithoutAnAnswer()
+    {
+        using var game = new TeamGame();
+        string requester = WaitForARequest(game).Sender.ID;
+        var giving = ClanContainer.Current.LifeGiving;
+        game.World.Faults.Add(new("player/info") { IsUnreachable = true, Times = 1 });
+        game.World.Faults.Add(new("player/heart/donate") { LosesReply = true, Times = 2 });
+        Assert.NotNull(game.Await(giving.Give(requester)));
+        game.World.InTransaction(db => db.Script("delete from team_gifts"));  // as if the teammate had asked again
+        Assert.Null(game.Await(giving.Give(requester)));
     }
 
     [Fact]

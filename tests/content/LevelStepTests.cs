@@ -46,6 +46,17 @@ public sealed class LevelStepTests : ContentTest
         Assert.Equal((Wemble.Level.RocketType.Horizontal, 80), (level.SpawnModel.RocketType, level.SpawnModel.RocketChance));
     }
 
+    [Theory]
+    [InlineData("8x7", 4)]
+    [InlineData("9x7", 5)]
+    public void SingleBottleOnItsSideLiesInTheMiddle(string size, int column)
+    {
+        Assert.Empty(MistakesIn(Good.Replace("7x6", size).Replace("collect", "place 1 bottle centre lies=yes wants=red\n  collect")));
+        var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(Context.Built, "data/levels/1.json")));
+        var bottle = level.GridRows.SelectMany(row => row.Cells).Single(cell => cell.IsTwoBaseTile);
+        Assert.Equal((column, Wemble.Level.SoftDrinkDirection.RightToLeft), (bottle.X, bottle.Direction));
+    }
+
     [Fact]
     public void ABoardWithAShortRowIsRefused() =>
         Assert.Contains("levels/boards.txt:1: error: a board needs rows of one length",

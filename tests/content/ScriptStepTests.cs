@@ -30,11 +30,12 @@ public sealed class ScriptStepTests : ContentTest
             hide cat
         """;
 
-    BuildContext Build(string day)
+    BuildContext Build(string day, string cast = "toranj code=Zozo pace=2\ncat code=Cat puppet=toranj")
     {
+        var context = new BuildContext(folder, Path.Combine(folder, ".built"));
         const string Puppet = "animation Idle 1\nanimation Happy 1", House = """{"name": "House", "file": "house", "x": 0, "y": 0, "area": 1, "state": """;
         Write("story/day-01.story", day);
-        Write("story/cast.txt", "toranj code=Zozo pace=2\ncat code=Cat puppet=toranj");
+        Write("story/cast.txt", cast);
         Write("sounds/story.txt",
             "tune SONG once tempo=60 steps=1 bar=4\n  player p string\n  section a bars=2\n    p 1 . . .\n  form a\nsound DOOR_BELL\n  bell C5 length=1.5");
         Write("puppets/toranj.puppet", Puppet);
@@ -43,9 +44,9 @@ public sealed class ScriptStepTests : ContentTest
         Write("town/footprints.txt", "house 2,2");
         Write("town/town.json",
             $$"""{"map": 1, "painted": [0, 0, 9, 9], "view": [0, 0, 9, 9], "areas": [[1, -9, -9, 9, 9]], "things": [{{House}}"ruined"}, {{House}}"restored"}]}""");
-        new PlanStep().Build(Context);
-        new ScriptStep().Build(Context);
-        return Context;
+        new PlanStep().Build(context);
+        new ScriptStep().Build(context);
+        return context;
     }
 
     [Fact]
@@ -106,6 +107,15 @@ public sealed class ScriptStepTests : ContentTest
     public void MistakeIsReportedWithItsFileAndLine(string right, string wrong, string message) =>
         Assert.StartsWith($"story{Path.DirectorySeparatorChar}day-01.story{message}",
             Assert.Single(Build(Day.Replace(right, wrong)).Mistakes));
+
+    [Fact]
+    public void PlacesAreCheckedAgainWhenOnlyThePeopleHaveChanged()
+    {
+        string day = Day.Replace("put toranj west", "put toranj behind");
+        Assert.Empty(Build(day, "toranj code=Zozo size=2\ncat code=Cat puppet=toranj").Mistakes);
+        Assert.Contains("'toranj' is hidden behind 'House'",
+            Assert.Single(Build(day, "toranj code=Zozo size=.27\ncat code=Cat puppet=toranj").Mistakes));
+    }
 
     [Fact]
     public void DayMustEndWithTheSameTownInEveryOrderOfItsTasks()

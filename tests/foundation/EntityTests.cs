@@ -19,20 +19,20 @@ public class EntityTests : InsideRun
 
     sealed class Watcher : ISystem
     {
-        IDirtyManagementService dirty = null!;
+        IDirtyManagementService changedComponents = null!;
 
         public List<string> Heard { get; } = [];
         public Action<Entity, IDirtyManagementService> Then { get; set; } = (_, _) => { };
 
-        public void StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService dirty) =>
-            this.dirty = dirty;
+        public void StartSystem(IEntityManagementService entities, IComponentManagementService components,
+            IDirtyManagementService changedComponents) => this.changedComponents = changedComponents;
         public void StopSystem() { }
         public Type[] GetInterestedComponentsType() => [typeof(Place)];
 
         public void Update(Entity entity)
         {
             Heard.Add($"{entity.Key!.GetName()}:{entity.Archetype}");
-            Then(entity, dirty);
+            Then(entity, changedComponents);
         }
     }
 
@@ -43,7 +43,7 @@ public class EntityTests : InsideRun
 
     readonly IEntityManagementService entities;
     readonly IComponentManagementService components;
-    readonly IDirtyManagementService dirty;
+    readonly IDirtyManagementService changedComponents;
     readonly ISystemRegistrationService systems;
 
     public EntityTests() : base(new())
@@ -51,7 +51,7 @@ public class EntityTests : InsideRun
         Game.Prepare(Run);
         entities = Get<IEntityManagementService>();
         components = Get<IComponentManagementService>();
-        dirty = Get<IDirtyManagementService>();
+        changedComponents = Get<IDirtyManagementService>();
         systems = Get<ISystemRegistrationService>();
     }
 
@@ -99,9 +99,9 @@ public class EntityTests : InsideRun
         {
             if (watcher.Heard.Count == 1) marks.SetDirty<Place>(entity.Index);
         };
-        dirty.SetDirty<Place>(1);
-        dirty.SetDirty<Place>(0);
-        dirty.SetDirty<Place>(1);
+        changedComponents.SetDirty<Place>(1);
+        changedComponents.SetDirty<Place>(0);
+        changedComponents.SetDirty<Place>(1);
         Step();
         Assert.Equal(["B:1", "A:1"], watcher.Heard);
         Step();
@@ -109,7 +109,7 @@ public class EntityTests : InsideRun
         Assert.Equal(["B:1", "A:1", "B:1"], watcher.Heard);
 
         components.RemoveComponent<Place>(0);
-        dirty.SetDirty<Place>(0);
+        changedComponents.SetDirty<Place>(0);
         Step();
         Assert.Equal("A:0", watcher.Heard[3]);
     }
@@ -123,7 +123,7 @@ public class EntityTests : InsideRun
         {
             if (entity.Index == 1) throw new InvalidOperationException("B is broken");
         };
-        for (int i = 0; i < 3; i++) dirty.SetDirty<Place>(i);
+        for (int i = 0; i < 3; i++) changedComponents.SetDirty<Place>(i);
         entities.RemoveEntity(0);
         Step();
         Assert.Equal(["B:1", "C:1"], watcher.Heard);
@@ -136,12 +136,12 @@ public class EntityTests : InsideRun
         var watcher = Watch();
         Create("A");
         Get<ISystemsUpdateManagementService>().PauseUpdatingSystems();
-        dirty.SetDirty<Place>(0);
+        changedComponents.SetDirty<Place>(0);
         Step();
         Assert.Empty(watcher.Heard);
         using (var scene = new Scope(Run.Root.Make("map", o => o.Add(new SystemUpdateHandler())))) Step();
         Assert.Single(watcher.Heard);
-        dirty.SetDirty<Place>(0);
+        changedComponents.SetDirty<Place>(0);
         Step();
         Assert.Single(watcher.Heard);
     }

@@ -108,4 +108,15 @@ public class LevelCollectorsTests
         Assert.Equal(3, collector.TotalItemCollected);
         Assert.Single(board.Grid.BoardRoot.FindAllBelow<Label>());
     }
+
+    [Fact]
+    public void ContestCountsATileAgainIfItIsHitOnItsWayToTheTarget()
+    {
+        using var board = new Board.TestBoard(["yr"], level =>
+            level.LevelTargets.Add(new(ItemType.SolidColorYellow, MatchType.Yellow, 9)));
+        var collector = new KindCollector(board.Grid, ItemType.SolidColorYellow);
+        board.Grid.Collectors.Add(collector);
+        for (int i = 0; i < 2; i++) board[0, 0].Hit(HitType.SpecialItem);
+        Assert.Equal(2, collector.TotalItemCollected);
+    }
 }

@@ -63,9 +63,9 @@ public class ToolSlotTests
     }
 
     [Theory]
-    [InlineData(500, 0, 500)]
-    [InlineData(501, 3, 1)]
-    public void APackNeedsOneCoinMoreThanItsPrice(int coins, int trowels, int left)
+    [InlineData(499, 0, 499)]
+    [InlineData(500, 3, 0)]
+    public void PlayerWithExactlyThePriceCanBuyAPack(int coins, int trowels, int left)
     {
         using var played = new PlayedLevel(number: 12);
         (MainContainer.GameEconomyConfig.BoosterTrowelBuyCoin, played.Inventory.CurrentCoin) = (500, coins);

@@ -252,6 +252,7 @@ public class OlderItemTests
         Assert.Equal(["TomatoCar/1"], Shown(Cart));
         Tap(map, "look 3");
         Assert.Empty(Shown(Cart));
+        Assert.False(map.Hand.TryTap("confirm"));  // this look isn't won yet
         Tap(map, "look 2");
         Tap(map, "confirm");
         Assert.True(Top is DecorateCanvasBehavior { ItemsCanDecorate: true });

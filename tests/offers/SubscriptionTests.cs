@@ -116,6 +116,15 @@ public sealed class SubscriptionTests : IDisposable
     }
 
     [Fact]
+    public void CardGivesAsManyExtraHeartsAsTheServerSaysAndItsDialogShows()
+    {
+        Stored.Set("subscription_card_config", """{ "dm": 2 }""");
+        game.Restart();
+        SubscriptionLogic.Activate();
+        Assert.Equal((2, 5 + 2), (SubscriptionLogic.Config.dailyMaxHeartAdd, MapScene.Inventory.GetMaxHeart()));
+    }
+
+    [Fact]
     public void RewardIsKeptAndNotClaimedTwiceIfTheGameEndsDuringTheGift()
     {
         SubscriptionLogic.Activate();

@@ -63,6 +63,18 @@ public sealed class SnapshotTests : InFolder
     }
 
     [Fact]
+    public void SnapshotOfAFinishedStoryLeavesNoTaskInTheList()
+    {
+        using var map = StoryMap.Before(StoryRehearsal.TheEnd, stars: 0, folder);
+        var finishedStory = new GameAnalyzer(map.Run).BuildAll();
+        StoryRehearsal.SetDataBase(10026);
+        var tasks = map.Run.Get<MetaDataRepository>().CurrentTasks;
+        Assert.NotEmpty(tasks);
+        new GameDataLoader(map.Run).ApplySavedData(finishedStory);
+        Assert.Empty(tasks);
+    }
+
+    [Fact]
     public void FailedReadUploadsNothing()
     {
         using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/v2/storage") { Status = 500, Times = 1 }));

@@ -52,8 +52,7 @@ public class CohortTests : InsideRun
         int picked = Enumerable.Range(0, 2000).Count(_ => cohorts.GetRandomCohort() == "A");
         Assert.InRange(picked, 1400, 1600);
         cohorts.CurrentOfflineCohort = [new("A", 1, "{}"), new("B", 1, "{}")];
-        // The weight of the last cohort counts one less than it says, which is zero here.
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("A", cohorts.GetRandomCohort()));
+        Assert.Equal(["A", "B"], Enumerable.Range(0, 50).Select(_ => cohorts.GetRandomCohort()).Distinct().Order());
         cohorts.HasOfflineCohort = false;
         Assert.Equal("DEF", cohorts.GetRandomCohort());
     }

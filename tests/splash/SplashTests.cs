@@ -35,6 +35,15 @@ public class SplashTests
     }
 
     [Fact]
+    public void DevelopersCanPlayATaskFromTheSplash()
+    {
+        using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = 3);
+        game.UntilThePlayerMayEnter();
+        new Wemble.DevTools.TaskOptions(game.Run) { Day = 2, TaskIndex = 2 }.PlayChosenTask();
+        game.Until("the task plays", () => MetaContainer.ScenarioPlayer is { IsBusy: true });
+    }
+
+    [Fact]
     public void NewPlayersSeeTheIntroBeforeTheMapIsLoaded()
     {
         using var game = new StartedGame();

@@ -98,8 +98,8 @@ sealed class FilmPicture(Film film, Action clicked) : View
     void ShowCard(FilmCue cue)
     {
         card.Object.Active = true;
-        string character = cue.Who;
-        cardStage.Play(cue with { Do = FilmDeed.Actor, What = character, X = 240, Y = 770 });
+        string puppetName = cue.Who;  // the character's puppet has the same name as the character
+        cardStage.Play(cue with { Do = FilmDeed.Actor, What = puppetName, X = 240, Y = 770 });
 
         // The card slides up from below the picture.
         card.Layout().Offset = new(0, Height);

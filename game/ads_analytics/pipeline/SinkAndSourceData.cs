@@ -20,8 +20,14 @@ public sealed class SinkAndSourceData
         var data = new SinkAndSourceData();
         foreach (var reward in rewards)
         {
-            if (reward.Type == RewardType.Coin) data.CoinAmount = reward.Value;
-            else if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);
+            if (reward.Type == RewardType.Coin)
+            {
+                data.CoinAmount = reward.Value;
+                continue;
+            }
+
+            // SetAmount reports infinite items whatever their value is. So leave out rewards with the value 0 here.
+            if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);
         }
         return data;
     }

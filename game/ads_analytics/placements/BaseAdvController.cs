@@ -30,8 +30,7 @@ public abstract class BaseAdvController<T>(VideoAdType type, string keyPrefix) w
 
     public bool HasMinimumLevel() => MainContainer.MetaInventory.LastLevel >= Config.MinimumLevel;
 
-    /// <summary>Compares only the days of the month, not the months.</summary>
-    public bool DayChanged() => LastTimeWatched.Day != Now.Day;
+    public bool DayChanged() => LastTimeWatched.Date != Now.Date;
     public bool StillCanShowAdForToday() => WatchedCountForToday() < Config.ShowPerDay;
 
     /// <summary>The first video of a day needs no waiting.</summary>

@@ -16,7 +16,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
 
     /// <param name="started">Called with false if the start has failed.</param>
     public void Start(Action<bool> started) =>
-        CallBackOnceOrTwice(() => started(!switches.StartFails), delaySeconds: switches.StartSeconds);
+        CallBack(() => started(!switches.StartFails), delaySeconds: switches.StartSeconds);
 
     /// <param name="finished">Called with true if an advert was loaded.</param>
     public void Load(string id, Action<bool> finished)
@@ -26,7 +26,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         CallAfter(switches.LoadSeconds, () =>
         {
             if (isFilled) loadedIds.Add(id);
-            CallBackOnceOrTwice(() => finished(isFilled));
+            CallBack(() => finished(isFilled));
         });
     }
 
@@ -38,26 +38,26 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         string? errorBeforeOpening = wasLoaded ? switches.ErrorBeforeOpening : "Nothing is in the cache";
         if (errorBeforeOpening != null)
         {
-            CallBackOnceOrTwice(() => failed(errorBeforeOpening));
+            CallBack(() => failed(errorBeforeOpening));
             return;
         }
 
-        CallBackOnceOrTwice(opened);
+        CallBack(opened);
         var film = run.Get<FilmPlayer>().Play(isRewarded,
-            clicked: () => CallBackOnceOrTwice(clicked),
-            ended: isWatched => CallBackOnceOrTwice(() => ended(isWatched)));
+            clicked: () => CallBack(clicked),
+            ended: isWatched => CallBack(() => ended(isWatched)));
 
         string? errorAfterOpening = switches.ErrorAfterOpening;
         if (errorAfterOpening == null) return;
         CallAfter(ErrorAfterSeconds, () =>
         {
             bool wasRunning = film?.TryToEnd() == true;
-            if (wasRunning) CallBackOnceOrTwice(() => failed(errorAfterOpening));
+            if (wasRunning) CallBack(() => failed(errorAfterOpening));
         });
     }
 
     /// <summary>Calls back once, or twice if a tester has switched that on, because some real networks call back twice.</summary>
-    void CallBackOnceOrTwice(Action callback, double delaySeconds = 0) =>
+    void CallBack(Action callback, double delaySeconds = 0) =>
         CallAfter(delaySeconds, switches.AnswersTwice ? callback + callback : callback);
 
     void CallAfter(double seconds, Action action)

@@ -31,7 +31,7 @@ public sealed class BuxusController
     {
         // Grass grows over coloured tiles. "Jelly" in CanBeCapturedByJelly means the grass.
         // A tile between two pieces of grass is in this list twice, so it is twice as likely to be drawn.
-        Cell[] tilesBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })  // grass under a chain has no cell
+        Cell[] tilesBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })  // CurrentCell is null under a chain
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
             .Where(cell => cell is { HasContent: true, CurrentItem: SolidColor { CanBeCapturedByJelly: true } })];
         if (tilesBesideGrass.Length == 0) return;

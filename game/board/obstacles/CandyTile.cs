@@ -27,11 +27,12 @@ public sealed class CandyTile : CellContent
     /// </summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        int stage = info.LayerCount;  // not a count here: 1 is a whole jar, 3 is a candy without its jar
-        if (stage is >= 1 and <= JarLayers)
+        const int wholeJar = 1, candyWithoutJar = 3;
+        int stage = info.LayerCount;  // for candies, LayerCount is a stage and not a count
+        if (stage is >= wholeJar and <= candyWithoutJar)
         {
             MatchType = info.TileColor;
-            lostLayers = stage - 1;
+            lostLayers = stage - wholeJar;
         }
         bool hasColour = MatchType != MatchType.None;
         if (hasColour) jar.Skin = MatchType.ColourName();

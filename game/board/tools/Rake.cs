@@ -43,9 +43,8 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            // From the next frame on, the rake moves from the last cell to the right end, and shrinks on the way.
-            yield return Wait.Frame;
-            RemoveAfterWork(rake);
+            yield return Wait.Frame;  // shows the whole rake at the last cell for one frame
+            RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }
 }

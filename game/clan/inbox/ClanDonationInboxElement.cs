@@ -22,8 +22,8 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
         return Row(Theme.Gap,
             Layers(Icon("heart", 110), WhiteText(Digits(donation.Donors.Count), 52, ButtonLook.Danger.Outline)),
             Column(4,
-                ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName, label => label.Spoken().Sized(34))
-                    .To(Side.Start),
+                ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName,
+                    label => label.InSpeechFont().Sized(34)).To(Side.Start),
                 Row(-10, Each(donation.Donors.Take(MaxAvatars), donor => ClanParts.UserAvatar(donor, 64))).To(Side.Start)).Grow(),
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }

@@ -25,7 +25,7 @@ sealed class ClanDonationsInboxHandler
         Inbox.UnRegisterInboxElementByMatchingWildcardPattern(IdPrefix + "*");
         var donations = ClanController.Current.Models.Donations ?? [];
         Inbox.WaitingHearts = donations.Sum(donation => donation.Donors.Count);
-        foreach (var donation in donations.DistinctBy(donation => donation.ID))  // if the server sends an id twice, the inbox would throw
+        foreach (var donation in donations)
         {
             Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(),
                 new ClanDonationInboxElementData(donation, Collect));

@@ -22,8 +22,8 @@ sealed class LifeGiving
     /// <summary>For how many help points the player has got coins.</summary>
     int paidPoints;
 
-    /// <summary>The last teammate to whom the player gave a heart without getting the server's reply.</summary>
-    string? receiverOfUnansweredGift;
+    /// <summary>The teammates to whom the player gave a heart without getting the server's reply.</summary>
+    HashSet<string> receiversOfUnansweredGifts = [];
 
     static ClanController Client => ClanController.Current;
 
@@ -46,7 +46,7 @@ sealed class LifeGiving
         }
 
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
-        else receiverOfUnansweredGift = requester;  // perhaps the heart has arrived, and only the reply was lost
+        else receiversOfUnansweredGifts.Add(requester);  // perhaps the heart has arrived, and only the reply was lost
 
         // Ask the server which unanswered gifts have arrived, and pay for them. If the reply to an earlier gift was lost and the player
         // tapped again, the server refuses the second gift. That is no failure, because the teammate has got the first one.
@@ -57,12 +57,14 @@ sealed class LifeGiving
     /// <summary>
     /// If the server hasn't answered some gifts, asks the server whether they have arrived. The player is paid for those that have.
     /// </summary>
-    /// <returns>Whether this teammate has got a heart from an unanswered gift.</returns>
+    /// <returns>Whether this teammate has surely got a heart from an unanswered gift.</returns>
     async Task<bool> PayForUnansweredGifts(string teammate)
     {
         if (Unconfirmed == null) return false;
+        var receivers = receiversOfUnansweredGifts;
         var (_, paidGifts) = await PayForArrivedGifts();
-        return paidGifts > 0 && teammate == receiverOfUnansweredGift;
+        bool haveAllArrived = paidGifts >= receivers.Count;  // if only some have arrived, the game doesn't know whose
+        return haveAllArrived && receivers.Contains(teammate);
     }
 
     /// <summary>
@@ -105,6 +107,7 @@ sealed class LifeGiving
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         Unconfirmed = null;  // the server hasn't counted the others, and no request is running, so they are lost
+        receiversOfUnansweredGifts = [];
         paidPoints = me.HelpPoints;  // the server adds a point for each gift, so the next gifts are counted from here
         return (null, arrivedGifts);
     }

@@ -30,7 +30,7 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
     }
 
     static Component MakeLabel(string message) =>
-        Layers(ExternalText(message, lines: 2).Spoken().Sized(34).Coloured(Theme.CreamWhite)).Pad(32, 14).On(Theme.Ink, 36);
+        Layers(ExternalText(message, lines: 2).InSpeechFont().Sized(34).Coloured(Theme.CreamWhite)).Pad(32, 14).On(Theme.Ink, 36);
 
     protected override void Started()
     {

@@ -33,9 +33,8 @@ sealed class SubscriptionChecker
     public void RememberCorrectDate() => lastCorrectDate = LocalTime.Now.Date;
 
     /// <summary>
-    /// Called when the player has bought a subscription card. Calculates the earliest day on which the player's cards can end. Usually each
-    /// card adds thirty days. But the game only knows the computer's clock: if that is behind, the new card begins on an earlier day, and
-    /// so it also ends earlier.
+    /// Called when the player has bought a subscription card. Calculates until which day the cards must last at least. Usually each card
+    /// adds thirty days.
     /// </summary>
     /// <param name="correctDate">Today's real date, which only the test knows.</param>
     /// <param name="isClockBehind">Whether the computer's clock shows an earlier time than the real one.</param>
@@ -45,6 +44,8 @@ sealed class SubscriptionChecker
         cardCount++;
         if (isClockBehind)
         {
+            // The game can't know the correct date, and begins the new card on an earlier day. So the new card also ends earlier, perhaps
+            // even before the running card.
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;
         }

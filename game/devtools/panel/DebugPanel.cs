@@ -30,7 +30,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     public DebugOption? AwaitingConfirmation { get; private set; }
 
     public static Label TextLabel(string text, float size, SKColor colour) =>
-        ExternalText(text).Spoken().Sized(size).Coloured(colour).To(Side.Left);
+        ExternalText(text).InSpeechFont().Sized(size).Coloured(colour).To(Side.Left);
 
     protected override void Created() => Object.AddBehind(new Shade());
 

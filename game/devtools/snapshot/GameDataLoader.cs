@@ -25,11 +25,7 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         prefs.Set(InstallDate, snapshot.installDate);
         ApplyPurchases(snapshot);
         prefs.Save();
-
-        story.Load();  // finds the current day, and empties DoneTasks and CurrentTasks
-        // IsInDone and IsInCurrentTask read the stored progress, not these lists.
-        story.DoneTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInDone) ?? []);
-        story.CurrentTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInCurrentTask) ?? []);
+        run.Get<TaskStates>().LoadDataToRepo();  // the task list now shows the snapshot's tasks
     }
 
     static void ApplyStock(GameDataBucket snapshot)

@@ -9,8 +9,8 @@ namespace Wemble.Events;
 /// </summary>
 public sealed class DecorationEventContainer
 {
-    /// <summary>Whether the player's period is running, and whether its starting task (the opening scene) was shown.</summary>
-    bool isActive, isStartingTaskShown;
+    /// <summary>Whether the player's period is running.</summary>
+    bool isActive;
 
     public DecorationEventContainer()
     {
@@ -28,7 +28,7 @@ public sealed class DecorationEventContainer
     internal DecorationEventAnalytics Reports { get; }
 
     /// <summary>Whether the fair is open for the player. It opens with a scene, and isn't open before that scene was shown.</summary>
-    public bool IsCurrentlyActivated => isActive && isStartingTaskShown;
+    public bool IsCurrentlyActivated => isActive && Prefs.IsStartingTaskShown;
     public bool IsStartTaskDue => isActive && !Prefs.IsStartingTaskShown;
     public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? TimeSpan.Zero;
 
@@ -54,7 +54,6 @@ public sealed class DecorationEventContainer
     {
         Reports.CheckForSentAndLogStarted();
         Prefs.IsStartingTaskShown = true;
-        isStartingTaskShown = true;
         UpdateCurrencyOfferAndReminders();
     }
 
@@ -63,7 +62,6 @@ public sealed class DecorationEventContainer
     {
         Prefs.IsStartingTaskShown = false;
         Prefs.IsActive = false;
-        isStartingTaskShown = false;
         isActive = false;
         UpdateCurrencyOfferAndReminders();
     }
@@ -94,9 +92,8 @@ public sealed class DecorationEventContainer
         isActive = IsAvailable(now) && CanContinueOrBegin(now);
         if (isActive)
         {
-            // Prefs.IsActive still says whether the fair was open before this call.
-            if (Prefs.IsActive) isStartingTaskShown = Prefs.IsStartingTaskShown;  // restores it after a restart of the game
-            else SetDatesOfNewPeriod(now);
+            bool wasActive = Prefs.IsActive;
+            if (!wasActive) SetDatesOfNewPeriod(now);
 
             var endForEverybody = ActivationConfig.EndForEverybody;
             if (Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
@@ -119,9 +116,8 @@ public sealed class DecorationEventContainer
     }
 
     /// <summary>
-    /// Whether there is a fair for this player now. The player must have come far enough in the game, and their period must begin between
-    /// startTime and finishTime. At EndForEverybody, the periods of all players end. <see cref="CanContinueOrBegin"/> checks whether the
-    /// player's own period is over.
+    /// Whether the decoration event (the fair) is available to this player. Each player has a period of their own, which must begin between
+    /// startTime and finishTime, and ends at EndForEverybody at the latest. The player must also have come far enough in the game.
     /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {

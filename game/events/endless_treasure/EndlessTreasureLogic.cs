@@ -46,10 +46,9 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         model = null;  // the configuration is loaded again when it is next needed
 
-        // If the clock was ahead during an earlier visit, a period may have ended too early, and the next one may lie in the future.
-        ContinueInterruptedPeriod();
+        ContinueInterruptedPeriod();  // if a wrong clock has ended a period too early
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (IsPeriodInFuture()) ReplaceByCurrentPeriod();
+        else if (IsPeriodInFuture()) ReplaceByCurrentPeriod();  // the clock was ahead when this period was stored
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
 

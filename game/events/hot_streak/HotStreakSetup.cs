@@ -28,6 +28,7 @@ static class HotStreakSetup
     static MapIcon MakeIcon() => Part(name: "streak", new MapIcon("icon-streak", () => EventParts.RequestDialog(InfoHotStreakPopup.Path))
     {
         IsThere = HotStreakLogic.IsActive,
+        UpperText = () => LocalizationTerms.General.Popup.HotStreak.Title,
     });
 
     static HotStreakLevelStartView? MakeSection(LevelStartPanelManager panel)

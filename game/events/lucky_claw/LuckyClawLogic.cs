@@ -59,10 +59,21 @@ public sealed class LuckyClawLogic(Run run)
         if (!hasProgress)
         {
             LuckyClawPref.CycleStart = now;
-            LuckyClawPref.Period.Begin(now, now + maxProgressAge);
+            LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));
         }
         LuckyClawPref.FinishTimePerDay = LocalTime.At(today.AddDays(1).AddSeconds(-1));  // the last second of today
         return true;
+    }
+
+    /// <summary>The progress lasts until the next day on which the claw is closed, but no longer than resetDuration.</summary>
+    static DateTimeOffset EndOfProgress(LuckyClawConfig config, DateTimeOffset start)
+    {
+        for (int days = 1; days <= config.resetDuration; days++)
+        {
+            var day = LocalTime.Of(start).Date.AddDays(days);
+            if (!config.activeDays.Contains(day.DayOfWeek)) return LocalTime.At(day);
+        }
+        return start.AddDays(config.resetDuration);
     }
 
     /// <summary>

@@ -18,7 +18,8 @@ public interface IComponentManagementService : IService
     IComponent?[]? GetAllComponents(int entityIndex);
 }
 
-public sealed class ComponentManagementService(EcsDataTransferObject state, IDirtyManagementService dirty) : IComponentManagementService
+public sealed class ComponentManagementService(EcsDataTransferObject state, IDirtyManagementService changedComponents)
+    : IComponentManagementService
 {
     public T AddComponent<T>(int entityIndex) where T : class, IComponent, new()
     {
@@ -67,7 +68,7 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
             Run.Current.Note($"There is no entity with index: {entityIndex} to remove its component of type: {typeof(T).Name}");
             return;
         }
-        dirty.SetDirty<T>(entityIndex);  // before the removal, because SetDirty ignores components that don't exist
+        changedComponents.SetDirty<T>(entityIndex);  // before the removal, because SetDirty ignores components that don't exist
         UpdateArchetype(typeof(T), entityIndex, hasComponent: false);
         components[entityIndex] = null;
     }

@@ -4,7 +4,7 @@ namespace Wemble.Foundation;
 public interface ISystem
 {
     /// <summary>Called once, after the system was created.</summary>
-    void StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService dirty);
+    void StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService changedComponents);
     void StopSystem();
 
     /// <summary>

@@ -15,7 +15,7 @@ public interface ISystemRegistrationService : IService
 }
 
 public sealed class SystemRegistrationService(EcsDataTransferObject state, IEntityManagementService entities,
-    IComponentManagementService components, IDirtyManagementService dirty) : ISystemRegistrationService
+    IComponentManagementService components, IDirtyManagementService changedComponents) : ISystemRegistrationService
 {
     public void Initialize() => state.SystemsTable.Clear();
 
@@ -36,7 +36,7 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
             if (interests.Contains(type)) state.InterestsTable[type].Add(system);
         }
         state.SystemsTable[system] = [initializer];  // when this initializer is removed, the system is removed too
-        system.StartSystem(entities, components, dirty);
+        system.StartSystem(entities, components, changedComponents);
     }
 
     public void RemoveSystemInitializer(ISystemInitializer initializer)

@@ -14,8 +14,7 @@ static class TimeCorrection
 
     /// <summary>
     /// Corrects a stored time that is in the future because the player's clock was wrong. For example, the clock showed 8 May when the
-    /// player took the daily gift, but today is 1 May. Then the gift counts as taken today. When 8 May comes, that day's gift counts as
-    /// taken too, because the player has already got it.
+    /// player took the daily gift, but today is 1 May. Then the gift counts as taken today.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
@@ -25,6 +24,7 @@ static class TimeCorrection
     {
         if (time > latest)
         {
+            // In the example, this remembers 8 May. When that day comes, its gift counts as taken, because the player has already got it.
             var timesToRemember = RememberedTimesOf(name).Append(time);
             StoreTimesAfter(latest, name, timesToRemember);
             return latest;

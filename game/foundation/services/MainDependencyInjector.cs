@@ -13,12 +13,12 @@ public sealed class MainDependencyInjector(SceneObject persistentObject) : IDepe
         Bind(new ConfigProviderService());
 
         var state = new EcsDataTransferObject();
-        var dirty = new DirtyManagementService(state);
+        var changedComponents = new DirtyManagementService(state);
         var entities = new EntityManagementService(state);
-        var components = new ComponentManagementService(state, dirty);
-        var systems = new SystemRegistrationService(state, entities, components, dirty);
+        var components = new ComponentManagementService(state, changedComponents);
+        var systems = new SystemRegistrationService(state, entities, components, changedComponents);
         var updates = persistentObject.Add(new SystemsUpdateManagementService(state, entities));
-        BindAll<IService>(dirty, entities, systems, updates, components);
+        BindAll<IService>(changedComponents, entities, systems, updates, components);
 
         Bind(new SerializationUtilityService());
     }

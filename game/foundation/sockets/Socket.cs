@@ -25,7 +25,7 @@ public sealed class Socket<T>(params FeaturesType[] order)
 /// <summary>
 /// Calls the plugs of a <see cref="Socket{T}"/>. If one plug throws an exception, it is reported, and the others are still called.
 /// </summary>
-public static class Sockets
+public static class FeatureCallbacks
 {
     /// <summary>Calls all plugs, in order.</summary>
     public static void CallAll(this Socket<Action> socket)

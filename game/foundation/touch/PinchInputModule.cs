@@ -76,15 +76,14 @@ public sealed class PinchInputModule : Component
 
     void End(Finger finger)
     {
-        kountFingersDown--;  // how many fingers still touch the area ("kount" is misspelt)
+        kountFingersDown--;  // the count of fingers that touch the area
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
         else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
         else return;
         if (!pinching) return;
         pinching = false;
-
-        // needsUs is the component that receives the pinches.
-        needsUs?.OnPinchEnd();
+        var pinchReceiver = needsUs;
+        pinchReceiver?.OnPinchEnd();
     }
 
     void UpdateDistance()

@@ -50,11 +50,10 @@ public sealed class SingleFingerInputModule : Component
 
     void Lift(Finger finger)
     {
-        kountFingersDown--;  // how many fingers still touch the area ("kount" is misspelt)
+        kountFingersDown--;  // the count of fingers that touch the area
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
-
-        // needsUs is the component that receives the touches.
-        needsUs?.OnSingleFingerUp(finger.At);
+        var touchReceiver = needsUs;
+        touchReceiver?.OnSingleFingerUp(finger.At);
     }
 }

@@ -27,7 +27,9 @@ static class PiggyBankSeller
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
-        AddCoinsReceivedDuringPayment(sale.OwedGoods);
+
+        // The player also gets the coins that went into the piggy bank while the player was paying.
+        AddNewCoins(sale.OwedGoods);
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank();  // empties the piggy bank
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
@@ -35,8 +37,8 @@ static class PiggyBankSeller
         Run.Current.Note(SaleReports.SuccessLogLine);
     }
 
-    /// <summary>Adds the coins that the piggy bank has received since the player began to pay.</summary>
-    static void AddCoinsReceivedDuringPayment(Debt boughtCoins)
+    /// <summary>Adds the coins that went into the piggy bank while the player was paying.</summary>
+    static void AddNewCoins(Debt boughtCoins)
     {
         int newCoins = PiggyBankPrefs.CoinCount - boughtCoins.AmountLeft(RewardType.Coin);
         if (newCoins > 0) boughtCoins.Add(RewardType.Coin, newCoins);

@@ -26,8 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above it and to its right. If the level file has another large item there, it doesn't count. So
-        // begin at the lower left: then the loop empties the covered cells before it reaches them.
+        // A square item covers the cells above it and to its right. The loop begins at the lower left, so a covered cell is already empty
+        // when the loop reaches it, and an empty cell covers no others.
         int lowestRow = level.Row - 1;
         for (int column = 0; column < level.Col; column++)
         {
@@ -37,7 +37,8 @@ static class LargeItems
                 {
                     var covered = level.CellAt(column + offsetX, row + offsetY);
                     if (covered == null) continue;
-                    if (!coveredCells.Add(covered))
+                    bool isCoveredByOtherItem = !coveredCells.Add(covered);
+                    if (isCoveredByOtherItem)
                         throw new BrokenLevelException($"Two large items lie in column {column + offsetX}, row {row + offsetY}.");
                     covered.TileType = RuntimeTileType.Empty;
                 }

@@ -22,6 +22,7 @@ sealed class CloseQuestion(LevelManager level) : Component
         bool isAskedAlready = question.Value != null;
         if (isAskedAlready) return false;  // closing the window a second time closes the game
 
+        // An event can warn of what the player would lose by quitting, such as a streak of wins.
         var notice = level.AttemptSockets.QuitNotices.GetAll().FirstOrDefault();
         if (notice == null && !HeartPenalty.AppliesTo(level)) return false;
 

@@ -99,7 +99,9 @@ public sealed class LevelStartPanelManager : BasePopup
             Space(0, 4),
             Row(Theme.Gap, PlayButton(), VideoButton()),
         ]).AtLeast(840);
-        var sections = Run.Get<LevelSockets>().PanelSections.InOrder.Select(make => Sockets.Try(() => make(this))).OfType<Component>();
+        var sections = Run.Get<LevelSockets>().PanelSections.InOrder
+            .Select(make => FeatureCallbacks.Try(() => make(this)))
+            .OfType<Component>();
         return Flanked(panel, [.. sections]);
     }
 
@@ -213,6 +215,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>Gives the player the booster of the video, chooses it, and starts the level.</summary>
     void OnVideoWatched(RewardItem booster)
     {
+        // Every reward goes through OwedRewards. This one has no animation to wait for, so it is credited at once.
         MainContainer.OwedRewards.Owe(PanelReports.Video, booster).CreditAll();
         reports.VideoWatched(booster);
         if (IsClosing || IsGone) return;
@@ -220,7 +223,7 @@ public sealed class LevelStartPanelManager : BasePopup
         Run.Get<BoosterOffer>().OnTaken();
         offered = null;
         Rebuild();
-        Begin(PlaySoon());
+        Begin(StartLevelSoon());
     }
 
     /// <summary>For developers: shows ten rockets flying into their slot. The player doesn't get them.</summary>
@@ -230,7 +233,7 @@ public sealed class LevelStartPanelManager : BasePopup
     BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
 
     /// <summary>Starts the level after a short time, in which the player sees that the new booster is chosen.</summary>
-    IEnumerator<Wait> PlaySoon()
+    IEnumerator<Wait> StartLevelSoon()
     {
         // As during the flight of a gift, taps on boosters and buttons are ignored meanwhile.
         using (gifts.Flights.Hold(this)) yield return Wait.Seconds(.5);

@@ -29,7 +29,7 @@ public sealed class LevelScene
 
         var parts = new LevelParts(root, camera, level, grid, start, bonus);
         // If one feature fails to join the level, the others still do.
-        foreach (var join in Delegate.EnumerateInvocationList(Built)) Sockets.Try(() => join(parts));
+        foreach (var join in Delegate.EnumerateInvocationList(Built)) FeatureCallbacks.Try(() => join(parts));
     }
 }
 

@@ -25,6 +25,9 @@ public sealed class ProfilePopup : BasePopup
 
     protected override bool HidesUnderOtherDialogs => true;
 
+    /// <summary>The words above the player's name. A contest says here why it asks for the profile.</summary>
+    public string NameHeading { get; set; } = LocalizationTerms.Meta.Popup.Profile.ProfileName;
+
     /// <summary>The story calls this: the player must enter a name before the dialog can be closed.</summary>
     public void SetForcedEnterName() => isForced = true;
 
@@ -40,7 +43,7 @@ public sealed class ProfilePopup : BasePopup
         largeAvatar = Icon(avatarConfig.Select(selectedKey), 200);
         var side = Column(Theme.Gap,
             Layers(Icon("profile-medallion", 340), largeAvatar),
-            Heading(LocalizationTerms.Meta.Popup.Profile.ProfileName),
+            Heading(NameHeading),
             Row(Theme.Inner, NamePlate(), IconButton("icon-edit", ShowUsernamePopup).Named("rename")),
             Space(0, 10),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).Wide(SideWidth).Named("go on")).Wide(SideWidth);
@@ -50,7 +53,7 @@ public sealed class ProfilePopup : BasePopup
     }
 
     Component NamePlate() =>
-        Layers(ExternalText("").Sized(40).Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
+        Layers(ExternalText("").Sized(40).OneLine().Shows(() => TournamentPref.Username ?? "", name => name)).Pad(26, 0).Size(292, 86)
         .On("text-field").Tap(ShowUsernamePopup);
 
     Component AvatarButton(AvatarData avatar)

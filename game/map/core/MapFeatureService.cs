@@ -73,6 +73,7 @@ public abstract class MapSystem(MapWorld world, params Type[] watchedComponents)
     public abstract void Update(Entity entity);
 
     Type[] ISystem.GetInterestedComponentsType() => watchedComponents;
-    void ISystem.StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService dirty) { }
+    void ISystem.StartSystem(IEntityManagementService entities, IComponentManagementService components,
+        IDirtyManagementService changedComponents) { }
     void ISystem.StopSystem() { }
 }

@@ -10,7 +10,7 @@ public abstract class MapComponent : IComponent
 public sealed class MapWorld(IDependencyInjector services) : IService
 {
     readonly IComponentManagementService components = services.GetDependency<IComponentManagementService>()!;
-    readonly IDirtyManagementService dirty = services.GetDependency<IDirtyManagementService>()!;
+    readonly IDirtyManagementService changedComponents = services.GetDependency<IDirtyManagementService>()!;
 
     public IEntityManagementService Entities { get; } = services.GetDependency<IEntityManagementService>()!;
     public ISystemRegistrationService Systems { get; } = services.GetDependency<ISystemRegistrationService>()!;
@@ -58,8 +58,8 @@ public sealed class MapWorld(IDependencyInjector services) : IService
     /// <summary>
     /// Tells that the entity's component has changed. In the next physics step, all systems that watch this component run for the entity.
     /// </summary>
-    public void MarkChanged<T>(Entity entity) where T : IComponent => dirty.SetDirty<T>(entity.Index);
-    public void MarkChanged(Type component, Entity entity) => dirty.SetDirty(component, entity.Index);
+    public void MarkChanged<T>(Entity entity) where T : IComponent => changedComponents.SetDirty<T>(entity.Index);
+    public void MarkChanged(Type component, Entity entity) => changedComponents.SetDirty(component, entity.Index);
 
     /// <summary>Returns the component so that the caller can change it, and marks it as changed.</summary>
     public T GetAndMarkChanged<T>(Entity entity) where T : class, IComponent

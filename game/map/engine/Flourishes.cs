@@ -108,7 +108,7 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(top, secondsUp))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))  // still stretching at the top, where the last ScaleTo overrides it
+                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))  // ScaleTo(normalScale) ends the stretching early, at the top
                 .At(secondsUp, item.MoveTo(ground, halfTime))
                 .At(secondsUp, item.ScaleTo(normalScale, halfTime))
                 .At(secondsUp + PauseSeconds, () => { });  // the next wiggle waits until here

@@ -61,7 +61,7 @@ public sealed class ItemSelectionUiController : BasePopup
     {
         bool isWithoutDecoration = item!.Config.IsEventMapItem && state == 0;
         if (isWithoutDecoration) return new(NoDecorationPicture, LocalizationTerms.OlderItems.Nothing);
-        if (!IsAvailable(state)) return new(picture, LocalizationTerms.OlderItems.NotYet, () => Icon("lock", 64));
+        if (!IsAvailable(state)) return new(picture, LocalizationTerms.OlderItems.NotYet, () => Icon("lock", 64), IsLocked: true);
         return new(picture, SelectionPopup.NameOf(picture), () => Price(item.PriceOf(state)), CostsCoins: item.PriceOf(state) > 0);
     }
 

@@ -45,7 +45,7 @@ public sealed class MapItemController : Component
         MakeItems(itemRoot, currentMap);
     }
 
-    /// <summary>Creates the older items and characters of a map, which aren't elements.</summary>
+    /// <summary>Creates the older items and characters of a map.</summary>
     void MakeItems(SceneObject parent, int map)
     {
         var olderItems = Run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!;
@@ -67,8 +67,9 @@ public sealed class MapItemController : Component
         string key = item.Config.SaveKeyName;
         if (key == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(key, 1);
 
-        // The player can open the picker only for items with a saved state.
-        if (item.Config.IsDynamic && !item.IsAlreadySaved()) MapItemPrefs.Save(key, 0);
+        // The player can choose another look only for items with a saved state.
+        bool hasChoiceOfLooks = item.Config.IsDynamic;
+        if (hasChoiceOfLooks && !item.IsAlreadySaved()) MapItemPrefs.Save(key, 0);
     }
 
     static BaseMapItem MakeItem(MapItemConfig config, SceneObject parent)

@@ -48,7 +48,7 @@ public sealed class HostMapInitializerService : Component, IService
         // Wait until all components of the scene are created.
         yield return Wait.Frame;
         double startTime = Clock.Real;
-        MainContainer.LoadingCanvas.StartToShowMaybeWaitALittleText();
+        MainContainer.LoadingCanvas.StartToShowMaybeWaitALittleText();  // asks the player for patience if the build takes long
 
         // Load the map's configuration first, because it decides which jobs run.
         if (Map.World.Configs.GetConfig<ScenarioConfig>() == null) yield return Wait.For(RunJob(new MapConfigJob()));
@@ -66,7 +66,7 @@ public sealed class HostMapInitializerService : Component, IService
             completedCount++;
         }
 
-        // The player's map now has the current format and belongs to the current version of the story.
+        // Store that the player's map has the current format and belongs to the current version of the story.
         ScenarioVersionHandler.SetMetaV2NormalUser();
         versions.SyncGameScenarioVersion();
         MainContainer.LoadingCanvas.StopShowingWaitALittleText();

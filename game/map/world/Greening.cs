@@ -25,7 +25,7 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         const float CornerMargin = 400;
         var distances = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128)));
         radius = distances.DefaultIfEmpty().Max() + CornerMargin;
-        area.Disappearing += ShrinkThings;
+        area.Disappearing += ShrinkBuildingsAndPlants;  // ruins shrink when the restored area replaces them
         bool wasJustRestored = area.ReplacedOtherVariant && !look.IsRuined;
         if (wasJustRestored && area.AppearedInView) SpreadGreenFromMiddle();
     }
@@ -69,7 +69,7 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         ground.VisibleOval = new(middle.X - halfWidth, middle.Y - halfHeight, middle.X + halfWidth, middle.Y + halfHeight);
     }
 
-    void ShrinkThings()
+    void ShrinkBuildingsAndPlants()
     {
         foreach (var thing in things) thing.Item.ScaleTo(new Vector3(1.1f, 0, 1), ShrinkSeconds).After(DelayOf(thing));
     }

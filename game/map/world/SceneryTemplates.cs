@@ -122,10 +122,12 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, overlay));
         }
 
-        // No ground fades in: a loaded area covers its placeholder at once, and the green ground of a restored area spreads over the old
-        // ground. The old ground fades out only afterwards.
+        // When an area is restored, its old ground stays visible until green ground has covered it.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
-        var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isRuinedArea ? Greening.Seconds : 0 });
+        double fadeOutDelay = isRuinedArea ? Greening.Seconds : 0;
+
+        // HostEngineContainer shows and hides the area. Greening animates the change from the ruined area to the restored one.
+        var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = fadeOutDelay });
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];
         o.Add(new Greening(container, look, ground, things));
     }
@@ -137,6 +139,8 @@ static class SceneryTemplates
             float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
             new ThingFigure(o, cloud).Item.Add(new Drift(phase));
         }
-        o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });  // lets the mist disappear slowly when the area opens
+
+        // HostEngineContainer fades the mist out when the area opens.
+        o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
     }
 }

@@ -107,8 +107,8 @@ public sealed class MetaHudPanel : View
         return row;
     }
 
-    Component CoinButton() => Counter("coin", () => coins.ShownValue).Tap(ShowShopPopup).Named("coins")
-        .Holding(Each(Run.Get<MapSockets>().CoinBadges.GetAll(), badge => badge.At(1, 0, 12, -12)));
+    Component CoinButton() => Counter("coin", () => coins.ShownValue, ShowShopPopup).Tap(ShowShopPopup).Named("coins")
+        .Holding(Each(Run.Get<MapSockets>().CoinBadges.GetAll(), badge => badge.At(1, 0, 26, -16)));
 
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]
         ? IconButton(first.IconImage, ShowOtherGamesPopup, ButtonLook.Slot, size: MapIcon.CornerSide).Named("other-games") : null;

@@ -23,7 +23,8 @@ public static class TownChanges
     {
         if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)
         {
-            if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;  // the latest map that the story has opened
+            bool isMapOpenedByStory = step.SwitchScenarioMap;
+            if (isMapOpenedByStory) ScenarioMap.LastMapId = step.MapId;  // from now on, the player can go to this map at any time
             Map.Activation.SwitchMap(step.MapId);
             CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
         }

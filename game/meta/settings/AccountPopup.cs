@@ -68,7 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // TryToSignOut couldn't upload the garden. If it has disconnected the Google account, that account belongs to another garden.
+        // The garden couldn't be uploaded. TryToSignOut disconnects a Google account that belongs to another garden.
         bool belongsToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

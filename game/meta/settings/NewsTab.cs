@@ -46,7 +46,7 @@ sealed class NewsTab : BaseTab
         news.hasIcon && NewsIconsData.Current.FindImageByID(news.iconImageID) is { } picture ? Icon(picture, 130) : null,
         Column(8,
             ExternalText(news.newsTitle ?? "", lines: 2).Sized(44).To(Side.Start),
-            ExternalText(news.description ?? "", lines: 12).Spoken().Sized(34).To(Side.Start)).Grow(),
+            ExternalText(news.description ?? "", lines: 12).InSpeechFont().Sized(34).To(Side.Start)).Grow(),
         news.hasButton
             ? WithLeaveSound(Button(ExternalText(news.buttonText ?? ""), () => OpenAddress(news.buttonUrl ?? ""), ButtonLook.Secondary))
                 .Size(250, 80)

@@ -71,7 +71,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // Some days aren't downloaded to this device yet. Their given gifts are known from another device.
+        // For days that aren't downloaded yet, the last restored cloud save says which gifts the player has received.
         DayRewards = GivenGiftsOfDaysToDownload;
 
         // BackupDay adds the gifts of the other days to DayRewards.

@@ -32,7 +32,7 @@ public sealed class TaskStates(Run run)
     /// <summary>Like <see cref="HasReached"/>, but a later day isn't enough: the task itself must be finished.</summary>
     public bool HasFinished(int day, int task)
     {
-        var wantedTask = store.GetAvailableDayDataList().ElementAtOrDefault(day - 1)?.Tasks.ElementAtOrDefault(task - 1);
+        var wantedTask = store.FindDayModel(day)?.Tasks.ElementAtOrDefault(task - 1);
         return wantedTask != null && store.IsTaskFinished(wantedTask);
     }
 

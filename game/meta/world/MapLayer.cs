@@ -31,7 +31,7 @@ public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : 
         var holdRing = ringCanvas.Object.Add(new HoldRing(camera.SecondCamera));  // shows how long the player has to hold an element
         layer.Add(new SelectionEngineActionFiller(camera, holdRing));  // opens the picker when the player holds an element
         layer.Add(new SpawnEffectActionFiller(ThrowSparkles));  // plays the effects of restored elements
-        layer.Add(new MapSwitchLoader(camera));
+        layer.Add(new MapSwitchLoader(camera));  // takes the player to the other map
         return layer.Add(new MapLayer(camera, elementsBlock));
     }
 

@@ -121,8 +121,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!LogAndCheckAll("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn))) return false;
 
         bool isActive = StateOf(model).Active.IsSet;
-        var check = new SpecialOfferCheck(model);
-        CompareLevelAndCoinsWithLimits();  // stores the results, which check reads in the lines below
+        UpdateLevelAndCoinChecks();
+        var check = new SpecialOfferCheck(model);  // uses the updated level and coin checks
         bool hasFewCoinsAndBoosters = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);  // NewSession returns true once per session for each offer
@@ -140,7 +140,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>Stores for each offer whether the player has reached its level, and whether they have few enough coins for it.</summary>
-    static void CompareLevelAndCoinsWithLimits()
+    static void UpdateLevelAndCoinChecks()
     {
         var limits = Run.Current.Get<OfferActivation>();
         limits.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);

@@ -18,10 +18,7 @@ public sealed class SubscriptionConfig
     [JsonPropertyName("dh")] public int dailyInfHeart = 30;
     [JsonPropertyName("dc")] public int dailyCoins = 900;
 
-    /// <summary>
-    /// By how much a claimed gift raises the maximum number of hearts, until the end of the day. The bonus always has the built-in file's
-    /// value, even if the server sends another one, which the dialogs then show.
-    /// </summary>
+    /// <summary>By how much a claimed gift raises the maximum number of hearts, until the end of the day.</summary>
     [JsonPropertyName("dm")] public int dailyMaxHeartAdd = 1;
     [JsonPropertyName("si")] public ShopItemModel? shopItemModel;
 

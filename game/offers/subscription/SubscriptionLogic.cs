@@ -180,7 +180,7 @@ public static class SubscriptionLogic
         stock.Heart = Math.Max(stock.Heart, MainContainer.GameEconomyConfig.MaxHeart);
     }
 
-    internal static MaxHeartModel MakeExtraHeart() => new(Feature, IsClaimedToday, BuiltInConfig.dailyMaxHeartAdd);
+    internal static MaxHeartModel MakeExtraHeart() => new(Feature, IsClaimedToday, Config.dailyMaxHeartAdd);
 
     /// <summary>
     /// Raises the maximum number of hearts, or takes that back. Before the map first opens there is nothing to switch:

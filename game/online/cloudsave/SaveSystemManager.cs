@@ -155,6 +155,8 @@ public sealed class SaveSystemManager : Component
         bool isKnownState = GardenStamp.HistoryContains(cloudStamp);  // an earlier state of the garden here, or the same
         if (!isKnownState)
         {
+            // Older servers and older versions of the game store no stamps, so a garden with an unknown stamp can still be an earlier
+            // state. Load the cloud's garden to find out.
             bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
             var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();
             if (cloudGarden == null || !IsEarlierState(cloudGarden))
@@ -272,7 +274,7 @@ public sealed class SaveSystemManager : Component
         }
         AddPaidGoodsFrom(oldGarden);
         SignInTo(newAccount);
-        ContinueHistoryOf(cloudGarden);
+        ContinueHistoryOf(cloudGarden);  // lets the next upload replace the cloud's garden
         LastSyncedStamp = GardenStamp.Id;  // the garden is now the same here and in the cloud
         if (signOutAfterRestart) MustSignOutAfterRestart = true;
 

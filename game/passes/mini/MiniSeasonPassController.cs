@@ -137,6 +137,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
         bool isOrderedWeek = ended?.iD == order.Id;  // the same pass has the same key each week, but another ID
+
+        // A pass that couldn't be played is stored without its definition.
         if (ended?.definition != null && isOrderedWeek) return TryToOpenEndedTrack(ended.progressData, ended.definition);
 
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;

@@ -68,7 +68,7 @@ public static class ProgressiveOfferLogic
 
         // CurrentStage is the number of the last pack that the player has taken. A late payment for an earlier pack doesn't lower it.
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, packNumber);
-        SODatabase.NoteOfferBought(tier: packNumber, card.finalPrice);  // later packs count as a higher tier
+        SODatabase.NoteOfferBought(tier: packNumber, card.finalPrice);  // the next special offers depend on this tier
         OlderOfferReports.ReportTaken(sale, card);
         Run.Current.Note(SuccessLogLine);
     }

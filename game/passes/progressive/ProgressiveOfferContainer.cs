@@ -96,13 +96,13 @@ public sealed class ProgressiveOfferContainer(Run run)
         // The restored history is old. Keep the latest one, and add the offer that is replaced.
         if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = latestHistory;
-        ContinueWithLatestProgress();  // a payment for a card may have been confirmed after the reopened offer had ended
+        ContinueWithLatestProgress();  // the restored progress lacks cards that were paid for after the offer had ended
         Save();
     }
 
     /// <summary>
-    /// If the history also has progress in the reopened offer, that progress is newer: it includes cards whose payment was confirmed after
-    /// the offer had ended. The offer then continues with the progress from the history.
+    /// Called when the stored offer was reopened. The history can have newer progress in the same offer, with cards whose payment was
+    /// confirmed after the offer had ended. The offer then continues with the progress from the history.
     /// </summary>
     void ContinueWithLatestProgress()
     {
@@ -222,7 +222,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         if (IsServerOfferActive)
         {
-            history.Remove(serverOffer.Key);  // it may have progress from another week; that of this week is in StoredOffer
+            history.Remove(serverOffer.Key);  // deletes the progress from an earlier week, if there is any
             return;
         }
         history.Remove(serverOffer.Key, out var earlierProgress);
@@ -260,14 +260,17 @@ public sealed class ProgressiveOfferContainer(Run run)
         StoredOffer = progress;
     }
 
-    /// <summary>The player begins from zero. If another offer was still active, they stay in its segment.</summary>
+    /// <summary>
+    /// The player begins from zero, but keeps the segment of the replaced offer. The segment decides which cards the player gets.
+    /// </summary>
     void BeginNewOffer()
     {
+        var replacedOffer = StoredOffer;  // empty if no offer was active
         StoredOffer = new()
         {
-            StartSegmentID = StoredOffer.StartSegmentID,
-            SegmentInitialized = StoredOffer.SegmentInitialized,
-            SeenTutorial = StoredOffer.SeenTutorial,
+            StartSegmentID = replacedOffer.StartSegmentID,
+            SegmentInitialized = replacedOffer.SegmentInitialized,
+            SeenTutorial = replacedOffer.SeenTutorial,
         };
     }
 

@@ -63,7 +63,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Seller = Seller,
         Data = StoredJson.Write(new OrderedCard(offer.StoredOffer.Key, offer.StoredOffer.ID, card.Key)),
 
-        // With this mark, the player gets the prize for the garden even if the payment is confirmed after the offer's end.
+        // With the last card, the player also earns a prize for the garden: a peacock. The mark ensures that the player gets the peacock
+        // even if the payment is confirmed after the offer's end.
         Circumstances = EarnsGardenPrize(card.Key) ? GardenPrizeMark : "",
     };
 

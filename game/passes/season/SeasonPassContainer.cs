@@ -97,8 +97,11 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
+
+        // If a wrong clock has stored a season's end too far in the future, SeasonPassPref uses this length to correct the end.
         SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);
-        Look = config.GetSeasonPassContainer();  // loads the season's pictures
+
+        Look = config.GetSeasonPassContainer();  // loads the season's pictures, not a SeasonPassContainer
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;
     }

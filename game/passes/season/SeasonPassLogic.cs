@@ -32,7 +32,7 @@ public static class SeasonPassLogic
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-        bool isOtherSeasonReopened = ReopenSeasonEndedByWrongClock();
+        bool isOtherSeasonReopened = ReopenSeasonEndedByWrongClock();  // a clock that was ahead can have ended a season too early
 
         // If another season was reopened, the player goes on with it at once, and isn't told that a season is over.
         if (shouldTellPlayer && !isOtherSeasonReopened) return true;
@@ -50,7 +50,7 @@ public static class SeasonPassLogic
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 
-        // If the clock was set back to before the season's start, TryReopen has moved the season to now, with a new end.
+        // TryReopen can also give the same season a new end. That happens when the clock was set back to before the season's start.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

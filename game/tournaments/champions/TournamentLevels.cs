@@ -61,21 +61,20 @@ public static class TournamentLevels
     {
         TournamentPref.CurrentLevel++;
         if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % BlockCount + 1;
+        bool areAllBoardsPlayed = (TournamentPref.CurrentLevel - 1) % BoardsPerDraw == 0;
+        if (areAllBoardsPlayed) ChallengePref.Levels = null;
     }
 
     /// <summary>Returns the number of the board for the current level. Boards are drawn at random, for 25 levels at once.</summary>
     public static int ChooseBoardForCurrentLevel()
     {
-        int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         var boards = ChallengePref.Levels ?? [];
-
-        // At each attempt of level 26, 51 and so on, new boards are drawn.
-        bool needsNewBoards = boards.Count == 0 || (index > 0 && index % boards.Count == 0);
-        if (needsNewBoards)
+        if (boards.Count == 0)
         {
             boards = DrawBoards();
             ChallengePref.Levels = boards;
         }
+        int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         return boards[index % boards.Count];
     }
 

@@ -71,6 +71,7 @@ static class ContestParts
             return;
         }
         var dialog = MainContainer.PopupManager.ShowDialog<ProfilePopup>(ProfilePopup.Path);
+        dialog.NameHeading = LocalizationTerms.Contest.Profile;
         dialog.OnClose = () =>
         {
             if (TournamentPref.HasProfile) action();

@@ -19,8 +19,8 @@ public static partial class Kit
     /// <summary>A less important text beside or below something else, in a softer colour.</summary>
     public static Label Caption(string words) => Text(words).Sized(34).Coloured(Theme.SoftInk);
 
-    /// <summary>A longer text, in the typeface of speech.</summary>
-    public static Label Speech(string words) => Text(words).Spoken();
+    /// <summary>A longer text, in the speech font.</summary>
+    public static Label Speech(string words) => Text(words).InSpeechFont();
 
     /// <summary>
     /// A text that comes from outside the game: a player's name, a chat message, a server's text. Markup in it is shown as plain text, and

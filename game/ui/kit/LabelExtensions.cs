@@ -30,8 +30,8 @@ public static class LabelExtensions
         return label;
     }
 
-    /// <summary>Uses the typeface of speech, which is easier to read in long texts.</summary>
-    public static Label Spoken(this Label label)
+    /// <summary>Uses the speech font, which is easier to read in long texts.</summary>
+    public static Label InSpeechFont(this Label label)
     {
         label.Face = Face.Speech;
         return label;

@@ -118,6 +118,17 @@ public sealed class FairTests
     }
 
     [Fact]
+    public void NewPeriodIsOpenAtOnceWhenTheGameStarts()
+    {
+        using var map = new MapScene(() =>
+        {
+            FairActs.SwitchOn(Run.Current, blossoms: 0, daysAgo: 15);
+            Fair.Prefs.IsActive = false;  // the last period has ended
+        });
+        Assert.Equal((true, 14), (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays)));
+    }
+
+    [Fact]
     public void PlayersWhoComeLateHaveTheSameEndAndAreRemindedBeforeIt()
     {
         using var map = new MapScene(() =>

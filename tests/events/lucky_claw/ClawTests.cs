@@ -85,6 +85,24 @@ public class ClawTests
     }
 
     [Fact]
+    public void DeletedProgressStaysDeletedEvenIfItCouldHaveLastedLonger()
+    {
+        using var game = new PlayedLevel(number: 0);
+        game.Inventory.LastLevel = 60;
+        EventDays.GoTo(DayOfWeek.Monday, 10);
+        Claw.Start();
+        Claw.Config!.resetDuration = 14;
+        LuckyClawPref.Period.Forget();
+        Claw.Start();
+        Claw.DrawFromCurrentStage(LuckyClawStateType.Free);
+        EventDays.GoTo(DayOfWeek.Wednesday, 10);
+        Claw.Start();
+        EventDays.GoTo(DayOfWeek.Monday, 9);
+        Claw.Start();
+        Assert.Equal((true, 0), (Claw.IsActive, LuckyClawPref.Stage));
+    }
+
+    [Fact]
     public void RemindersThatHavePassedAreLeftOutAndOldOnesReplaced()
     {
         using var game = new PlayedLevel(number: 0);

@@ -75,6 +75,13 @@ public sealed class LayoutTests : InsideRun
     }
 
     [Fact]
+    public void GridWithFewPartsIsCentredAndKeepsThemApart()
+    {
+        Show(() => Grid(4, 10, Box("a", 100, 100), Box("b", 100, 100)));
+        Assert.Equal("a 855,490 100x100; b 965,490 100x100", Places("a", "b"));
+    }
+
+    [Fact]
     public void LongTextsBreakInsideTheirBox()
     {
         Label? words = null;

@@ -66,9 +66,9 @@ public class LevelStartPanelTests
     }
 
     [Theory]
-    [InlineData(500, 0, 500)]
-    [InlineData(501, 3, 1)]
-    public void APackNeedsOneCoinMoreThanItsPrice(int coins, int rockets, int left)
+    [InlineData(499, 0, 499)]
+    [InlineData(500, 3, 0)]
+    public void PlayerWithExactlyThePriceCanBuyAPack(int coins, int rockets, int left)
     {
         using var open = new OpenedPanel(level: 8, coins);
         MainContainer.GameEconomyConfig.PowerupRocketCoin = 500;

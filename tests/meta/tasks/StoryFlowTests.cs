@@ -192,6 +192,14 @@ public class StoryFlowTests
     }
 
     [Fact]
+    public void FinishedTaskIsFoundAlsoIfAnEarlierDayIsNotOnTheDevice()
+    {
+        using var map = Before(10013, stars: 0);
+        Store.IsDayDownloaded = day => day != 1;
+        Assert.True(map.Run.Get<TaskStates>().HasFinished(day: 2, task: 1));
+    }
+
+    [Fact]
     public void DueTaskThatIsMissingInTheListIsAddedAtTheNextVisit()
     {
         using var map = Before(10002, stars: 0);

@@ -81,14 +81,15 @@ sealed class Places(Shape shape)
         void AddPiecesInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
-            int x = (shape.Width - width + 1) / 2;  // a little to the right if there is no exact middle
+            int x = (shape.Width - width) / 2;
             int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                // Pieces that are placed here are mirrored, like those in the right half.
-                var spot = new Spot(x, y, IsMirrored: true);
-                if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
+                // Pieces that are placed here are mirrored, like those in the right half. So they lie a little to the right if there is no
+                // exact middle.
+                var spot = Mirror(new(x, y, IsMirrored: false), piece);
+                if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;
             }
@@ -164,7 +165,7 @@ sealed class Places(Shape shape)
         var cells =
             from x in Enumerable.Range(0, lastColumn + 1)
             from y in Enumerable.Range(0, shape.Height)
-            where shape[x, y] && IsAllowed(x, y, piece, placing)
+            where shape[x, y] && IsAllowed(new(x, y, IsMirrored: false), piece, placing)
             select (X: x, Y: y);
         return placing switch
         {
@@ -190,13 +191,13 @@ sealed class Places(Shape shape)
     double DistanceFromMiddle(int x, int y) => (x - MiddleX) * (x - MiddleX) + (y - MiddleY) * (y - MiddleY);
 
     /// <summary>
-    /// Whether a piece may begin at this cell. New tiles fall in at the top cell of each column, so pieces only lie there if the level asks
+    /// Whether a piece may lie at this place. New tiles fall in at the top cell of each column, so pieces only cover it if the level asks
     /// for "top".
     /// </summary>
-    bool IsAllowed(int x, int y, Piece piece, string placing)
+    bool IsAllowed(Spot spot, Piece piece, string placing)
     {
         if (placing == "top") return true;
-        bool coversTopCell = piece.Cells.Any(cell => shape.Top(x + cell.X) == y + cell.Y);
+        bool coversTopCell = spot.Cells(piece).Any(cell => shape.Top(cell.X) == cell.Y);
         return !coversTopCell;
     }
 }

@@ -82,7 +82,8 @@ static class SupplyChecks
             if (fallingItems.Contains(item)) return null;  // new ones fall in again and again
 
             var wanted = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
-            if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // no new tiles of this colour fall in
+            // An item that isn't a piece is a colour of tiles. New tiles of this colour don't fall in, as the first line has checked.
+            if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
             bool hasNoLimit = wanted.IsMadeIn(level.LevelNumber)  // a special that players can already make in this level

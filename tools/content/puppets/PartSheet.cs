@@ -77,7 +77,7 @@ sealed partial class PartSheet(BuildContext context)
     /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">A template for the parts that are made from the group's own shapes. It has their name, pivot and parent.</param>
+    /// <param name="part">The part to which the group's own shapes belong.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
@@ -85,6 +85,7 @@ sealed partial class PartSheet(BuildContext context)
         var shapesSinceLastPart = new List<XElement>();
         foreach (var child in ShapesAndGroupsIn(group))
         {
+            // A group that contains a part is split into the shapes behind this part and those in front of it.
             bool isOrContainsPart = child.DescendantsAndSelf().Any(IsGroupWithId);
             if (!isOrContainsPart)
             {
@@ -191,7 +192,7 @@ sealed partial class PartSheet(BuildContext context)
         foreach (var shape in shapes)
         {
             var copy = new XElement(shape);
-            copy.Attribute("display")?.Remove();  // the shape may be a look that the drawing hides
+            copy.Attribute("display")?.Remove();  // shows shapes that are hidden in the drawing, such as closed eyes
             copy.Attribute("id")?.Remove();
             innermost.Add(copy);
         }

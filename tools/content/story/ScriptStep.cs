@@ -35,7 +35,7 @@ sealed class ScriptStep : IBuildStep
         string builderVersion = typeof(Rehearsal).Assembly.ManifestModule.ModuleVersionId.ToString();
         string[] files =
         [
-            .. context.Files("story", "*.story"), .. context.Files("town", "*.*"),
+            .. context.Files("story", "*.*"), .. context.Files("town", "*.*"),
             .. context.Files("pictures", "*.svg"), .. context.Files("puppets", "*.*"),
         ];
         context.GetCachedFile("rehearsals", [builderVersion, .. files, .. files.Select(context.Read)], () =>

@@ -285,10 +285,10 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // A payment can be consumed although none of the store's replies about it has reached the game. Then there is no sale. So there can
-        // be fewer sales than consumed payments, but never more.
-        bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
-        bool isSaleMissing = sales < consumed.Count(MustGameKnow);
+        // The game must consume each payment that it knows of, and give the player the product. If the store's replies were lost, the game
+        // doesn't know of the payment, and the player sometimes doesn't get the product.
+        bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
+        bool isSaleMissing = sales < consumed.Count(IsKnownToGame);
         bool hasExtraSale = sales > consumed.Count;
         if (isConsumptionMissing || isSaleMissing || hasExtraSale)
         {
@@ -299,12 +299,12 @@ sealed class Spree : IDisposable
         result.UnknownToGame += paid - sales;
     }
 
-    /// <summary>Whether the game must know of this payment. It needn't if the store's replies were lost.</summary>
-    bool MustGameKnow(Payment payment)
+    /// <summary>Whether the game certainly knows of this payment. Can be false if the store's replies were lost.</summary>
+    bool IsKnownToGame(Payment payment)
     {
         var store = stores.Find(store => store.Name == payment.Store);
         if (store == null) return true;  // the player has paid on a web page, and the game can always ask about these payments
-        return store.MustGameKnow(payment);
+        return store.IsKnownToGame(payment);
     }
 
     public void Dispose() => game.Dispose();

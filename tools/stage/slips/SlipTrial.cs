@@ -84,7 +84,7 @@ sealed partial class SlipTrial : IDisposable
             // A mistake in data/ can be in any feature: play a late level, and open everything on the map.
             bool opensAll = slip.File.StartsWith("data/", StringComparison.Ordinal);
             int firstLevel = opensAll ? FirstLateLevel : 1;
-            int levelsToChooseFrom = opensAll ? levelCount - FirstLateLevel : levelCount;
+            int levelsToChooseFrom = levelCount - firstLevel + 1;
             int anyLevel = firstLevel + seed % levelsToChooseFrom;
             PlayLevel(LevelOf(slip) ?? anyLevel, seed, opensAll);  // if the mistake is in a level, plays that one
             if (SceneOf(slip) is { } scene) WatchScene(scene, seed);

@@ -195,7 +195,6 @@ sealed class HostCommand : IDisposable
             bool isLeftOpen = PlayGame(run, computer, plays, mustStayOpen);
             if (isLeftOpen) return;
             mustStartAgain = IsRestarting(run);
-            if (mustStartAgain) CountEvent("gardens taken");  // the game now has the server's garden, or a new one after signing out
             run.Dispose();
             computer.OpenGame = null;
         }
@@ -215,7 +214,11 @@ sealed class HostCommand : IDisposable
         run.TellPaused(false);  // if the game was left open, it has been paused since then
         WaitUntilGardensMatch(run, computer);  // the progress on this computer and at the server
         if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
-        if (IsRestarting(run)) return false;  // the game has loaded another garden from the server
+        if (IsRestarting(run))
+        {
+            CountEvent("gardens taken");  // the game has loaded another garden from the server
+            return false;
+        }
 
         CheckGarden(computer);
         if (plays) WinLevels(computer);

@@ -18,7 +18,7 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
         var time = ExternalText(PersianUtil.ToLocalizeNumbers(ClanWords.Plain(Message.Time, MaxTimeLength))).Sized(24)
             .Coloured(Theme.SoftInk);
         var name = IsOwn ? null : ExternalText(ServerWords.ToShownText(Message.Sender.ProfileName)).Sized(28).Coloured(Look.Normal.Outline);
-        var text = ExternalText(ServerWords.ToShownText(Message.Text), MaxLines).Spoken().Sized(34).To(Side.Start);
+        var text = ExternalText(ServerWords.ToShownText(Message.Text), MaxLines).InSpeechFont().Sized(34).To(Side.Start);
         string plate = IsOwn ? "chat-mine" : "chat-theirs";
         // The tail points to the avatar. The layout is mirrored in Persian, but pictures aren't.
         var tail = Icon(plate + (IsOwn == TranslationUtil.IsRTL() ? "-left" : "-right")).At(IsOwn ? 1 : 0, 0, IsOwn ? 24 : -24, 22);

@@ -22,13 +22,13 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
     public ClanContentController<T> Around(Component list, string emptyText)
     {
         var pullSign = list is ScrollBox scroll ? MakePullSign(scroll) : null;
-        errorLabel = ExternalText("", lines: 3).Spoken().Sized(38).Wide(820);
+        errorLabel = ExternalText("", lines: 3).InSpeechFont().Sized(38).Wide(820);
         emptyNotice = Column(Theme.Inner, Icon("tea-for-two", 280), Speech(emptyText).Sized(38).Wide(820));
         errorNotice = Column(Theme.Inner, Icon("mishap", 150), errorLabel);
         var retryButton = Button(LocalizationTerms.Clan.Retry, refresher.TryRefreshContent, ButtonLook.Secondary).High(92).Named("retry");
         notice = Column(Theme.Gap, emptyNotice, errorNotice, retryButton);
         spinnerWithoutRows = Spinner();
-        spinnerOverRows = Spinner(56).At(.5f, 0, 0, 10);
+        spinnerOverRows = Spinner(size: 56).At(x: .5f, y: 0, dy: 10);  // 10 pixels below the middle of the upper edge
         return Part("list", this).Holding(list, pullSign, notice, spinnerWithoutRows, spinnerOverRows);
     }
 

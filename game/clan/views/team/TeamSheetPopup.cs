@@ -54,7 +54,7 @@ abstract class TeamSheetPopup : ClanPopup
     }
 
     Component Facts(Team team) => Column(10,
-        ExternalText(Format(team.Description), lines: 2).Spoken().Sized(32).Grow(),
+        ExternalText(Format(team.Description), lines: 2).InSpeechFont().Sized(32).Grow(),
         Row(12,
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.TeamType, ClanWords.TeamType(team.IsPrivate)),
             Fact(LocalizationTerms.Clan.Tabs.AboutMyTeam.RequiredLevel, Digits(team.MinLevelToJoin)),

@@ -58,8 +58,8 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
     {
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
 
-        // PostRewardCallback credits the blossoms when the player closes the dialog. The debt is for the case that another screen removes
-        // the dialog: then the dialog credits the blossoms itself.
+        // PostRewardCallback credits the blossoms when the player closes the dialog. If another screen removes the dialog, the dialog
+        // credits the debt. The player never gets the blossoms twice, because CreditAll only credits what is left of the debt.
         dialog.ConfigPopup(new()
         {
             Title = $"+ {Amount(package)}",

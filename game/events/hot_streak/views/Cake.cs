@@ -61,8 +61,10 @@ static class Cake
         float side = layersAbove % 2 == 0 ? 1 : -1;  // the layers fall to the left and to the right in turn
         var landingOffset = new Vector2(side * height * .4f, height * .2f);  // a positive y is further down
 
-        // The layer turns to the side to which it falls. In Persian, slides are mirrored but turns aren't, so the angle is changed here.
-        float angle = side * (Run.Current.Get<Reading>().RightToLeft ? 40 : -40);
+        // The layer turns to the side to which it falls. In Persian, slides are mirrored but turns aren't.
+        bool isSlideMirrored = Run.Current.Get<Reading>().RightToLeft;
+        bool fallsToTheRight = isSlideMirrored ? side < 0 : side > 0;
+        float angle = fallsToTheRight ? -40 : 40;  // a negative angle turns the layer clockwise
         layer.Slide(landingOffset, FallSeconds).With(Ease.InQuad).After(delay);
         layer.Object.TurnTo(angle, FallSeconds).With(Ease.InQuad).After(delay);
         layer.Object.Animate(1, 0, FallSeconds, alpha => layer.Alpha = (float)alpha).With(Ease.InQuart).After(delay);

@@ -15,7 +15,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     const float CentreY = -30;
 
     // How far the parts of a slot are from the centre.
-    const float PictureDistance = 222, AmountDistance = 150, MinutesDistance = 190;
+    const float PictureDistance = 222, AmountDistance = 150, MinutesDistance = 176;
 
     /// <summary>The height of the prize under the pointer, above the middle of the whole picture.</summary>
     const float WonPrizeHeight = PictureDistance - CentreY;

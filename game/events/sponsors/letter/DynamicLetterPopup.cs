@@ -19,7 +19,8 @@ public sealed class DynamicLetterPopup : BasePopup
     protected override Component Build() => Layers(
         Icon("letter-paper", PaperSize),
         ExternalText(ServerWords.ToShownText(Letter.Title)).Sized(66).Size(TextWidth - 120, 90).At(.5f, 0, 0, 136),
-        ExternalText(ServerWords.ToShownText(Letter.TextContent), lines: 5).Spoken().Sized(38).Size(TextWidth, 280).At(.5f, 0, 0, 262),
+        ExternalText(ServerWords.ToShownText(Letter.TextContent), lines: 5).InSpeechFont().Sized(38)
+            .Size(TextWidth, 280).At(.5f, 0, 0, 262),
         Gift()?.At(.5f, 0, 0, 550),
         Button(Letter.RewardType == RewardType.Coin ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, Claim)
             .AtLeast(400).At(.5f, 0, 0, 668).Named("go on"),

@@ -32,13 +32,12 @@ public sealed class CohortJsonConfig : IChecked
     {
         if (!HasOfflineCohort || TotalChance < 1) return NoCohort;
 
-        // Next never returns TotalChance itself, so the last cohort's chance is lower by 1. With percentages, 1 hardly matters.
-        int drawn = Run.Current.GameRandom.Next(1, TotalChance);
+        int drawn = Run.Current.GameRandom.Next(TotalChance);
         int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {
             sum += cohort.chance;
-            if (drawn <= sum) return cohort.name;
+            if (drawn < sum) return cohort.name;
         }
         return CurrentOfflineCohort[0].name;  // never reached, because the loop always finds a cohort
     }

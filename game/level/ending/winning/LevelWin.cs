@@ -81,6 +81,8 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         // After several losses, the player can watch a video to get a tool. The win resets the count of losses.
         PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
         HideLevel();
+
+        // The win dialog shows these steps. Events such as the hot streak add steps of their own.
         BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.AttemptSockets.WinSteps.GetAll()];
         var winnings = CollectWinnings();
         MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData, winnings, steps, WinAndExitLevel);

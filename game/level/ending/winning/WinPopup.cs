@@ -149,10 +149,13 @@ public sealed class WinPopup : BasePopup
 
     protected override Component Build() => Layers(
         Layers(Layers(Rays(2800).At(.5f, .5f)).At(.5f, .5f, 0, MainPrizeUp)).Fill().Tap(OnTapped).Named("go on"),
-        Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
         Layers(
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
-            Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22),
+            Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22))
+            .Size(Theme.ScreenWidth, Theme.ScreenHeight),
+        // In front of Toranj, because the hat that she throws reaches this high.
+        Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
+        Layers(
             corners = Layers().To(Side.Left).AtBottom(),
             Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes())
                 .PopsIn(SecondsBeforeMainPrize), Medal())

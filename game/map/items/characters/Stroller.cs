@@ -30,7 +30,8 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         var piece = new ItemPiece(parent, config.Look, moves: true);
         var puppet = piece.Thing.Puppet!;
         var characterObject = piece.Object;
-        var character = characterObject.Add(new CharacterMoveController(config.Character, figure: piece.Thing.Item, puppet)
+        var mirroredObject = piece.Thing.Item;  // is mirrored when the character turns round
+        var character = characterObject.Add(new CharacterMoveController(config.Character, mirroredObject, puppet)
         {
             WalkSpeed = config.WalkSpeed, BubblePlace = piece.Thing.AddOverhead("mouth"),
         });

@@ -58,14 +58,14 @@ static class Conversions
     static int OldStateOf(int variant) => variant - 1;
 
     /// <summary>
-    /// Gives the player the variants of an item that they had won on the old map. If they had chosen a variant there, the map shows it.
+    /// If the player had chosen a variant of the item on the old map, they get all variants, and the map shows the chosen one. Otherwise
+    /// they get the variants that they had won.
     /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {
         int oldState = MapItemPrefs.StateOf(key);
         bool hasChosen = oldState > 0;
 
-        // Players who had chosen a variant get all variants of the item, also those that they hadn't won.
         foreach (int variant in claimableVariants)
         {
             bool isWon = EventMapItemPrefs.IsStateClaimed(key, OldStateOf(variant));

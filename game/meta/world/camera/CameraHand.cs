@@ -135,7 +135,7 @@ sealed class CameraHand(MapCameraController camera) : Component
             StopGliding();
             StopZooming();
         }
-        // A swipe is a quick movement, so its start is moved to the finger every half second.
+        // Only the last half second of a movement counts as a swipe.
         if (ground.Fingers.Count > 0 && Clock.Real - swipeStartTime > MaxSwipeSeconds)
         {
             swipeStart = FingerPoint;

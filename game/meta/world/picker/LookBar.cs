@@ -8,7 +8,9 @@ namespace Wemble.Meta;
 /// <summary>One look that the player can choose.</summary>
 /// <param name="Sign">Makes a sign for the lower edge of the slot, such as a price.</param>
 /// <param name="CostsCoins">If true, the Enter key doesn't confirm this look, so that no coins are spent by accident.</param>
-public sealed record LookOffer(string Picture, string Name, Func<Component?>? Sign = null, bool CostsCoins = false);
+/// <param name="IsLocked">If true, the player can look at it, but can't confirm it.</param>
+public sealed record LookOffer(
+    string Picture, string Name, Func<Component?>? Sign = null, bool CostsCoins = false, bool IsLocked = false);
 
 /// <summary>
 /// A bar at the bottom of the screen in which the player chooses one of several looks, with a button to confirm and one to cancel. The
@@ -81,7 +83,7 @@ public sealed class LookBar : View
     {
         if (index == Chosen) return;
         Chosen = index;
-        MustPickAnother = false;
+        MustPickAnother = Looks[index].IsLocked;
         ShowPickedLook();
         plaque.Object.StopMotion(complete: true);
         plaque.Object.Punch(new Vector3(.08f, .08f, 0), .3, swings: 2);

@@ -34,7 +34,7 @@ sealed class InboxNativeAdvView(InboxNativeAdvContainer offer) : View
 
     protected override Component Build() => !isShown ? Space() : Layers(
         Icon(offer.BackGroundSprite).Size(TaskManagerItem.Width, TaskManagerItem.Height),
-        Column(0, White(offer.Title, 46), White(offer.Description, 30).Spoken())).Tap(offer.Visit).AtTop().Named("sponsor row");
+        Column(0, White(offer.Title, 46), White(offer.Description, 30).InSpeechFont())).Tap(offer.Visit).AtTop().Named("sponsor row");
 
     static Label White(string words, float size) =>
         ExternalText(words).Sized(size).Coloured(Theme.White, Theme.Ink).OneLine().Wide(TextWidth);

@@ -21,7 +21,7 @@ public sealed class TavrinNativeAdPopup : BasePopup
     {
         var panel = Panel(Look.Normal, Offer.Title, Close,
             Icon(Offer.LoadedImage).Size(720, 400).Tap(Visit).Named("poster"),
-            ExternalText(Offer.Description, lines: 2).Spoken().Sized(42).Wide(TextWidth),
+            ExternalText(Offer.Description, lines: 2).InSpeechFont().Sized(42).Wide(TextWidth),
             Row(Theme.Gap,
                 Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
                 Button(ExternalText(ServerWords.TermOrWords(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),

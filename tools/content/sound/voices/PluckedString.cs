@@ -44,13 +44,14 @@ abstract class PluckedString : Voice
         float[] pluck = MakePluck(note);
         var dampingFilter = CreateDampingFilter(note);
 
-        // Each round of the wave must last one vibration, or the string is out of tune. The damping filter delays the wave a little.
+        // Each round of the wave must last one vibration, or the string is out of tune: dampingDelay + lineDelay + tuningDelay = period.
         double period = Mixer.Rate / note.Hertz;
-        double missingDelay = period - dampingFilter.DelayOf(note.Hertz);
+        double dampingDelay = dampingFilter.DelayOf(note.Hertz);
+        double lineAndTuningDelay = period - dampingDelay;
         // The delay line can only add whole samples. The tuning filter adds the rest, at least MinTuningDelay.
-        double maxLineDelay = missingDelay - MinTuningDelay;
+        double maxLineDelay = lineAndTuningDelay - MinTuningDelay;
         int lineDelay = Math.Max(2, (int)maxLineDelay);
-        double tuningDelay = missingDelay - lineDelay;
+        double tuningDelay = lineAndTuningDelay - lineDelay;
         float[] delayLine = new float[lineDelay];
         var tuningFilter = new AllPassFilter(tuningDelay);
 
@@ -103,9 +104,7 @@ abstract class PluckedString : Voice
         // Each time a tone goes through the filter, it is multiplied by this gain. After these seconds, a thousandth of the tone is left.
         double GainForFade(double seconds)
         {
-            // The wave runs round in a delay line, once for each vibration of the string. In each round, all its tones go through the
-            // filter once.
-            double timesThroughFilter = note.Hertz * seconds;
+            double timesThroughFilter = note.Hertz * seconds;  // once for each vibration of the string
             return Math.Pow(10, -3 / timesThroughFilter);
         }
     }
