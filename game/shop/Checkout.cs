@@ -42,8 +42,9 @@ public static class Checkout
             {
                 bool isScreenClosed = waiting.Dialog.IsGone;
                 waiting.Dispose();
-                if (isScreenClosed) return;  // if the player still pays, the shop or the map shows the success
+                if (isScreenClosed) return;
                 failed(error);
+                // The player can still pay after the failure, because the payment page can stay open in the browser.
                 Run.Current.Get<FailedPurchases>().ShowSuccessIfPaidLater(model, sellingScreen, bought);
             });
     }

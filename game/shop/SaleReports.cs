@@ -19,9 +19,9 @@ public static class SaleReports
     /// <summary>Reports the revenue to all analytics services, and stores that the player has paid at least once.</summary>
     /// <param name="firstPurchaseEvent">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterPurchaseEvent">The name of Adjust's event for all later purchases.</param>
-    /// <param name="adjustGetsDollars">Whether Adjust gets the price in dollars. Otherwise in toman.</param>
+    /// <param name="sendsDollarsToAdjust">Whether Adjust gets the price in dollars. Otherwise in toman.</param>
     public static void Paid(
-        Sale sale, string cart, string firstPurchaseEvent, string laterPurchaseEvent, bool adjustGetsDollars = false)
+        Sale sale, string cart, string firstPurchaseEvent, string laterPurchaseEvent, bool sendsDollarsToAdjust = false)
     {
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         var (sku, priceInToman) = sale.Model;
@@ -29,7 +29,7 @@ public static class SaleReports
         MetrixAnalytics.SendPurchase(priceInToman, sale.IsFirst);
         string adjustEvent = sale.IsFirst ? firstPurchaseEvent : laterPurchaseEvent;
         Run.Current.Note($"Adjust Event sent: {adjustEvent}");
-        float adjustPrice = adjustGetsDollars ? priceInToman / AdjustAnalytics.TomanPerDollar : priceInToman;
+        float adjustPrice = sendsDollarsToAdjust ? priceInToman / AdjustAnalytics.TomanPerDollar : priceInToman;
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(adjustEvent, sku, adjustPrice, sale.IsFirst);
         FirebaseAnalytics.Purchase(sku, cart, priceInToman);
     }

@@ -50,7 +50,8 @@ public sealed class Pictures : IDisposable
         foreach (var entry in added)
         {
             bool isKnown = entries.TryGetValue(entry.Name, out var known);
-            bool mayReplace = !isKnown || FoldersOf(entry).SequenceEqual(FoldersOf(known!));  // one folder for each stored size
+            // A picture is stored in several sizes. FoldersOf returns the folder of each size.
+            bool mayReplace = !isKnown || FoldersOf(entry).SequenceEqual(FoldersOf(known!));
             if (!mayReplace) continue;
             entries[entry.Name] = entry;
             madePictures.Remove(entry.Name);

@@ -40,9 +40,11 @@ sealed class Limiter
             float allowedLeft = AllowedGain(sum[left], newEffects[left]);
             float allowedRight = AllowedGain(sum[right], newEffects[right]);
             AddAllowedGain(Math.Min(allowedLeft, allowedRight));
-            float gainOfOldest = NextGain();  // goes down gradually if one of the newer frames is too loud
 
-            // The newest frame takes the place of the oldest one, which comes out.
+            // The oldest frame comes out now. If a newer frame is too loud, the effects are already turned down a little in the oldest one.
+            float gainOfOldest = NextGain();
+
+            // The newest frame takes the place of the oldest one.
             int place = 2 * position;
             sum[left] = StoreAndMixOldest(place, sum[left], newEffects[left], gainOfOldest);
             sum[right] = StoreAndMixOldest(place + 1, sum[right], newEffects[right], gainOfOldest);
@@ -89,10 +91,11 @@ sealed class Limiter
         if (wasLowestOverwritten) FindLowestGain();
     }
 
-    /// <summary>Searches the lowest gain of all delayed frames. Of equal ones it takes the newest, which is overwritten last.</summary>
+    /// <summary>Searches the lowest gain of all delayed frames.</summary>
     void FindLowestGain()
     {
         lowestGain = 1;
+        // Go from the oldest gain to the newest. If two gains are equal, the newer one is used, because it stays in the ring buffer longer.
         for (int age = AheadFrames - 1; age >= 0; age--)
         {
             float gain = allowedGains[(position - age + AheadFrames) % AheadFrames];

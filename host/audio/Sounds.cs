@@ -35,7 +35,7 @@ public sealed class Sounds(Run run)
         var choice = chooser.Next(run.Clock.Real, pitch, out double wait);
         if (choice is not { } recording) return;
 
-        Played(name);
+        Played(name);  // raises the event, also if there is no sound device
         int silentFrames = (int)(wait * Mixer.Rate);
         var track = mixer.IsHeard ? content.TrackOf(name, recording, silentFrames) : null;
         // Songs are short melodies. The music fades out for them, even if there is no sound device and so no track.

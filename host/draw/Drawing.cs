@@ -127,7 +127,8 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // If the group has things in several parts of the frame, Record calls MarkEndOfPreviousPart inside the group.
+        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. If the group is the first thing of
+        // its part, the previous part ends here.
         if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

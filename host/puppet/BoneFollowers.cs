@@ -38,6 +38,7 @@ sealed class BoneFollowers(SceneObject puppet)
     {
         // The transform moves the bone's pivot to its place in this pose. Subtracting the anchor makes this place relative to the puppet.
         var position = (Vector2.Transform(bonePivot, transform) - figureAnchor) / pixelsPerUnit;
+        // M11 and M12 say where the bone's x axis points. The length of this axis is the scale.
         float scaleX = MathF.Sqrt(transform.M11 * transform.M11 + transform.M12 * transform.M12);
         // The determinant is scaleX * scaleY. It is negative if the bone is mirrored.
         float scaleY = scaleX < 1e-4f ? 0 : transform.GetDeterminant() / scaleX;

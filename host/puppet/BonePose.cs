@@ -21,9 +21,11 @@ static class BonePose
         var rotation = RotationBy(pose[(int)PuppetValue.Rotation]);
         var transform = scaling * shearing * rotation;
 
-        // Up to here, the transform turns and scales around the origin. The translation makes the pivot the centre, and adds the offset.
+        // Up to here, the transform turns and scales around the origin, so it also moves the pivot. The translation moves the pivot back to
+        // its place, and adds the offset.
         var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);
-        transform.Translation = pivot + offset - Vector2.TransformNormal(pivot, transform);
+        var movedPivot = Vector2.TransformNormal(pivot, transform);
+        transform.Translation = pivot + offset - movedPivot;
         return transform;
     }
 

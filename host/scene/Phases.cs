@@ -102,7 +102,7 @@ sealed class PhaseList(Phase phase)
         foreach (var c in added)
         {
             if (c.IsActive) Insert(c);
-            else c.ListedPhases &= ~phase;
+            else c.ListedPhases &= ~phase;  // so that the component can be added again when it becomes active
         }
         added.Clear();
 

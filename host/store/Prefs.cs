@@ -160,7 +160,8 @@ public sealed class Prefs : ValueStore, IDisposable
         }
         catch (Exception e)
         {
-            isCopyRequested |= makesCopy;  // the next save writes these changes and makes the copy
+            // The file keeps the changes that it couldn't write, and the next save writes them. The next save also makes the copy.
+            isCopyRequested |= makesCopy;
             OnSaveFailed(e);
             save.SetException(e);
         }

@@ -111,8 +111,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // Before the first layout, the item to scroll to is at the top of the window. The layout moves it down to the middle, or even to
-        // the bottom if it is the last one. So up to a whole window of rows above it comes into view.
+        // The first layout will scroll itemToScrollTo to the middle of the window, or to the bottom if it is the last item. Then the rows
+        // above this item are visible too.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);

@@ -26,7 +26,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     readonly HashSet<string> written = [];
 
     /// <summary>Built files that were copied to the folder of downloads. They are deleted at the end of the build.</summary>
-    readonly HashSet<string> filesToDelete = [];
+    readonly HashSet<string> copiedToDownloads = [];
 
     public string Content { get; } = content;
     public string Built { get; } = built;
@@ -141,7 +141,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     {
         Write(Assets.DownloadOnlyFolder + name, File.ReadAllBytes(Path.Combine(Built, name)));
         // The original is deleted at the end of the build. Until then, another pack with the same file may need it.
-        lock (filesToDelete) filesToDelete.Add(name);
+        lock (copiedToDownloads) copiedToDownloads.Add(name);
     }
 
     /// <summary>Writes to a temporary file and renames it, so that a running game or another build never reads half a file.</summary>
@@ -160,7 +160,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             bool isOld = !written.Contains(name);
-            if (filesToDelete.Contains(name) || isOld && !MayBeInUse(name)) File.Delete(file);
+            if (copiedToDownloads.Contains(name) || isOld && !MayBeInUse(name)) File.Delete(file);
         }
     }
 

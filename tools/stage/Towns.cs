@@ -44,7 +44,7 @@ static class Towns
     /// <summary>The words of an option, which are separated by commas.</summary>
     static string[] Words(Options options, string name) => options.Text(name, "").Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Opens the map and loads all its areas at once. The game loads those that the current day doesn't need later.</summary>
+    /// <summary>Opens the map and loads all its areas, even those that the current day doesn't need.</summary>
     public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
@@ -92,9 +92,9 @@ static class Towns
             // Show or hide the element.
             bool isRubble = firstLook.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
             bool isMist = firstLook.Kind == SceneryKind.Mist;
-            bool hasNoRuinedLook = firstLook.Name == "restored";  // some of these only appear when their place is restored
+            bool isNewThing = firstLook.Name == "restored";  // has no ruined look, because it only appears when its place is restored
             if (isRubble || isMist) Map.Visibility.SetVisibleState(element, false);
-            else if (hasNoRuinedLook) Map.Visibility.SetVisibleState(element, true);
+            else if (isNewThing) Map.Visibility.SetVisibleState(element, true);
         }
     }
 }

@@ -29,7 +29,7 @@ static class LuckyClawReports
 
     public static void Paid(Sale sale, ShopItemModel_V2 product, LuckyClawBundleReward ball)
     {
-        SaleReports.Paid(sale, product.analyticsType, product.adjustKey, product.adjustKeySecond, adjustGetsDollars: true);
+        SaleReports.Paid(sale, product.analyticsType, product.adjustKey, product.adjustKeySecond, sendsDollarsToAdjust: true);
         EventSaleReports.Succeeded(sale.Model with { Goods = ball.reward });
     }
 }

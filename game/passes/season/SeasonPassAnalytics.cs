@@ -31,7 +31,7 @@ static class SeasonPassAnalytics
     {
         AdjustAnalytics.SendEvent(Config.SeasonPassAnalyticConfig.goldenTicketToken);
         Run.Current.Get<EventJournal>().Add(new("GameAnalytics", "Info", "Payment Info Succeeded And Consumed: "));
-        SaleReports.Paid(sale, Cart, product.adjustKey, product.adjustKeySecond, adjustGetsDollars: true);
+        SaleReports.Paid(sale, Cart, product.adjustKey, product.adjustKeySecond, sendsDollarsToAdjust: true);
         AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model));
     }
 

@@ -44,7 +44,7 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
 
     /// <summary>
     /// Chooses the first page's products from a list of bundles or of single products. Each product has one place for players who have paid
-    /// before (converted players) and another for all others. Those without a place come last. The game doesn't use this method.
+    /// before (converted players) and another for all others. Those without a place come last.
     /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {

@@ -18,8 +18,10 @@ static class ShopSeller
         var details = StoredJson.Read<Details>(sale.Model.Data)!;
         bool isShopItem = sale.Model.Seller == Kind;  // otherwise it was bought in the older coin list
         SODatabase.NotePurchase(details.Tier);
+
+        // Adjust is an analytics service. It gets the prices of shop items in dollars, and those of the coin list in toman.
         SaleReports.Paid(sale, details.Cart,
-            firstPurchaseEvent: details.FirstToken, laterPurchaseEvent: details.LaterToken, adjustGetsDollars: isShopItem);
+            firstPurchaseEvent: details.FirstToken, laterPurchaseEvent: details.LaterToken, sendsDollarsToAdjust: isShopItem);
         if (isShopItem) ShopReports.Succeeded(sale.Model);
         Run.Current.Note(SaleReports.SuccessLogLine);
     }

@@ -213,7 +213,8 @@ public sealed class RocketTournamentLogic(Run run)
     public async Task UpdateCurrentUserRank()
     {
         if (!IsUserJoined) return;
-        bool knowsFinalRank = MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
+        bool isRaceOver = MustClaim;  // the player must claim the prize when the race is over
+        bool knowsFinalRank = isRaceOver && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
         if (knowsFinalRank) return;
 
         // First ask whether the ranks are final, then read the player's rank. The other way round, the rank could still change in between.

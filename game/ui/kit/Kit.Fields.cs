@@ -44,9 +44,10 @@ public static partial class Kit
         for (int i = 0; i < tabs.Length; i++)
         {
             int index = i;
+            var text = Text(names[i]).Sized(38).OneLine();
+            var tab = Layers(text).Pad(20, 0).Size(TabRow.TabWidth, 82).On(picture: "tab");
             // TabRow makes the open tab higher than the others. AtBottom puts all tabs at the bottom of the row, on the edge of the panel.
-            tabs[i] = Layers(Text(names[i]).Sized(38).OneLine()).Pad(20, 0).Size(TabRow.TabWidth, 82).On("tab")
-                .Tap(() => tapped(index)).AtBottom().Named(names[i]);
+            tabs[i] = tab.Tap(() => tapped(index)).AtBottom().Named(names[i]);
         }
         var tabRow = Part("tabs", new TabRow(tabs, open));  // only changes the look of the tabs
         return tabRow.Holding(Row(TabRow.Gap, tabs));  // places the tabs side by side

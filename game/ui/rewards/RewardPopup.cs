@@ -12,7 +12,7 @@ public sealed class RewardPopup : RewardDialog
     const double FallSeconds = .7;
 
     Figure chest = null!;
-    bool showsTasksAfter;
+    bool shouldShowTaskPopup;
 
     protected override double SecondsBeforeFirstReward => .2;
     protected override double SecondsBetweenRewards => .2;
@@ -22,10 +22,10 @@ public sealed class RewardPopup : RewardDialog
     /// Sets the rewards in the chest, and saves that the player gets them. Call this in the same frame as the purchase or win that brings
     /// them, so that both are saved together.
     /// </summary>
-    /// <param name="shouldNotShowTaskPopup">False: the list of the day's tasks opens after this dialog. True: it doesn't.</param>
+    /// <param name="shouldNotShowTaskPopup">If this is false, the list of the day's tasks opens after this dialog.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
-        showsTasksAfter = !shouldNotShowTaskPopup;
+        shouldShowTaskPopup = !shouldNotShowTaskPopup;
 
         // The reports about the player's coins and items read ItemType.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
@@ -39,7 +39,7 @@ public sealed class RewardPopup : RewardDialog
     /// <summary>For rewards that are already saved as a debt.</summary>
     public void SetConfig(Debt debt, bool shouldNotShowTaskPopup = true)
     {
-        showsTasksAfter = !shouldNotShowTaskPopup;
+        shouldShowTaskPopup = !shouldNotShowTaskPopup;
         SetDebt(debt);
     }
 
@@ -70,7 +70,7 @@ public sealed class RewardPopup : RewardDialog
 
     protected override void Leave()
     {
-        if (showsTasksAfter) OnClose += () => Run.Get<Story>().ShowTasks?.Invoke();
+        if (shouldShowTaskPopup) OnClose += () => Run.Get<Story>().ShowTasks?.Invoke();
         base.Leave();
     }
 }

@@ -68,7 +68,7 @@ public sealed class TableRow
     {
         line = shown;
         rank.Show(shown.Rank, shown.IsOwn);
-        face.Show(shown.Face, shown.IsResident);
+        face.Show(shown.Face, shown.IsResident);  // residents are computer players: their picture has a small leaf
         name.Text = shown.Name;
         detail.Text = shown.Detail;
         score.Text = Digits(shown.Score);
@@ -76,7 +76,7 @@ public sealed class TableRow
         scorePicture.Picture = shown.ScorePicture ?? Picture("cup");
         prizePlace.Object.Active = shown.Prize != null;
         if (shown.Prize != null) prize.Picture = Picture(shown.Prize.Picture);
-        ShowZone(shown);
+        ShowZone(shown);  // shows whether this player will move up or down, for example to another league
     }
 
     /// <summary>Shows the background of the row's zone, and the text at the border of the zone.</summary>

@@ -15,8 +15,8 @@ sealed class MotionDetector
     Dictionary<ulong, int> unchangedFrameCounts = [], previousUnchangedFrameCounts = [];
 
     /// <summary>
-    /// Returns the index of the first large thing that is moving, or the number of all commands if there is none. Must be called once a
-    /// frame.
+    /// Returns the index of the first large thing that is moving, or the number of all commands if there is none. The caller keeps a
+    /// picture of the things that are drawn before the moving one. Must be called once a frame.
     /// </summary>
     public int FindLargeMotion(ReadOnlySpan<DrawCommand> commands, SKRectI view)
     {
@@ -32,7 +32,7 @@ sealed class MotionDetector
             next = i + 1 + (isGroup ? commands[i].Count : 0);
             if (!IsLarge(commands[i].Bounds, view)) continue;
 
-            // While a thing looks the same, its commands have the same hash.
+            // A thing that has moved or changed has a new hash, which isn't among the counts of the previous frame.
             ulong hash = 0;
             foreach (ref readonly var command in commands[i..next]) hash = Hashes.Mix(hash, command.Parameters.Hash);
             bool isUnchanged = previousUnchangedFrameCounts.TryGetValue(hash, out int framesBefore);

@@ -75,10 +75,10 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
 
-        // PERF: while the player drags the map, CopyToWindow shows the frame surface again at another place. The buttons don't move with
-        // the map, so they are drawn in the window afterwards.
+        // PERF: while the player drags the map, the picture of the last frame is moved instead of being drawn again. The buttons don't move
+        // with the map, so they are left out of this picture, and are drawn in the window afterwards.
         bool isMapDragged = framesUntilViewRests > 0;
-        var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;
+        var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;  // AboveGround also contains the buttons
         PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);
         CopyToWindow(frame, commands.View);
         if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);  // the buttons
@@ -199,9 +199,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
         var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
         var stretchedPicture = SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2);
-        // Stretching also reads the pixels next to the small picture's edge, so one more column and row are drawn. The area is measured
-        // in pixels of the view: 2 of them become 1 pixel of the small picture.
-        var area = SKRectI.Create(view.Left, view.Top, stretchedPicture.Width + 2, stretchedPicture.Height + 2);
+        // Stretching also reads the pixels next to the small picture's edge, so the small picture gets one more column and row.
+        const int ExtraPixels = 2;  // 2 pixels of the view become 1 pixel of the small picture
+        var area = SKRectI.Create(view.Left, view.Top, stretchedPicture.Width + ExtraPixels, stretchedPicture.Height + ExtraPixels);
         spare.Invalidate();
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
         areasToCopy.Add((smallPicture, stretchedPicture));

@@ -27,16 +27,15 @@ sealed class PieceStep : IBuildStep
     }
 
     /// <summary>
-    /// Returns the names or IDs that a piece uses in one member of its JSON, for example its ID in <c>Item</c>. No other piece may use them
-    /// there.
+    /// Returns the names or IDs that a piece has in one member of its JSON, for example in <c>Item</c>. They are used to find two pieces
+    /// with the same name or ID.
     /// </summary>
     static IEnumerable<string> ValuesOf(JsonNode piece, string member)
     {
         var value = piece[member];
         if (value == null) return [];
 
-        // "Item" is the ID that a piece has as a target of a level. A piece without a picture can't be a target itself, so it may have the
-        // ID of another piece: the pump has the frog's.
+        // "Item" is the ID that a piece has as a target of a level. A piece without a picture can't be a target, so its ID isn't checked.
         if (member == "Item" && piece["Picture"] == null) return [];
 
         // "Falls" is the ID of a piece that falls in. Each colour of the piece has its own ID, and the first colour has the lowest.

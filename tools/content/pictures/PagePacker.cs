@@ -41,9 +41,13 @@ static class PagePacker
             int first = unplaced[0];
             Dictionary<int, SKPointI> placed;
             if (IsLargerThanPage(sizes[first])) placed = new() { [first] = new(0, 0) };
-            else placed = FillPage(unplaced, sizes, MaxSide);  // larger pictures stay unplaced until they come first
-            bool isLastPage = placed.Count == unplaced.Count;
-            if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);  // the last pictures may fit on a smaller page
+            else
+            {
+                // Pictures that are larger than a page are skipped here. Each gets its own page when it is the first in the list.
+                placed = FillPage(unplaced, sizes, MaxSide);
+                bool isLastPage = placed.Count == unplaced.Count;
+                if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);  // the last pictures may fit on a smaller page
+            }
             foreach (var (i, corner) in placed) spots[i] = new(page, corner.X + Spacing, corner.Y + Spacing);
             unplaced.RemoveAll(placed.ContainsKey);
         }

@@ -22,23 +22,26 @@ sealed class PageWriter(BuildContext context)
 
     readonly List<Page> pages = [];
 
-    /// <summary>Plans the pages of a group and fills in the <see cref="PictureEntry.Cuts"/> of its pictures.</summary>
+    /// <summary>
+    /// Arranges the pictures of a group on pages, which are large image files. The <see cref="PictureEntry.Cuts"/> of each picture then say
+    /// where it lies.
+    /// </summary>
     public void AddGroup(string group, IReadOnlyList<(DrawnPicture Drawn, PictureEntry Entry)> pictures)
     {
         for (int density = 0; density < PictureTable.Densities.Length; density++)
         {
             var sizes = pictures.Select(picture => picture.Drawn.Pixels.Size(density)).ToList();
             var spots = PagePacker.Pack(sizes);
-            var placedPictures = pictures.Select((picture, i) =>
-                (picture.Entry, Placed: new PlacedPicture(picture.Drawn, picture.Entry.HasRim, spots[i], sizes[i])));
-            foreach (var picturesOnPage in placedPictures.GroupBy(picture => picture.Placed.Spot.Page))
+            foreach (var indexesOnPage in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
             {
-                var page = PlanPage(group, pageNumber: picturesOnPage.Key, density, [.. picturesOnPage.Select(picture => picture.Placed)]);
+                var picturesOnPage = indexesOnPage.Select(i =>
+                    new PlacedPicture(pictures[i].Drawn, pictures[i].Entry.HasRim, spots[i], sizes[i]));
+                var page = PlanPage(group, pageNumber: indexesOnPage.Key, density, [.. picturesOnPage]);
                 pages.Add(page);
-                foreach (var (entry, placed) in picturesOnPage)
+                foreach (int i in indexesOnPage)
                 {
-                    var source = SKRectI.Create(new(placed.Spot.X, placed.Spot.Y), placed.Size);
-                    entry.Cuts[density] = new(page.File, source);
+                    var source = SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]);
+                    pictures[i].Entry.Cuts[density] = new(page.File, source);
                 }
             }
         }

@@ -75,7 +75,9 @@ sealed class LoudnessMeter
         public double Process(double sample) => lowToneCut.Process(highToneBoost.Process(sample));
     }
 
-    /// <summary>The usual digital filter with five coefficients.</summary>
+    /// <summary>
+    /// The usual digital filter with five coefficients. Each output is a weighted sum of the last three inputs and the last two outputs.
+    /// </summary>
     struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
         double addedToNextOutput, addedToOutputAfterNext;
@@ -83,6 +85,8 @@ sealed class LoudnessMeter
         public double Process(double input)
         {
             double output = b0 * input + addedToNextOutput;
+            // Computes in advance what this input and this output add to the next two outputs. Since the last call, the output after next
+            // has become the next one.
             addedToNextOutput = b1 * input - a1 * output + addedToOutputAfterNext;
             addedToOutputAfterNext = b2 * input - a2 * output;
             return output;

@@ -36,13 +36,14 @@ sealed class Reverb
     public Reverb(double size)
     {
         Seconds = .35 + 2 * size;
-        dullness = (float)(.45 - .15 * size);
+        dullness = (float)(.45 - .15 * size);  // in a large room, echoes stay brighter
         for (int i = 0; i < LineCount; i++)
         {
             int frames = (int)(delayLengths[i] * (.7 + .6 * size));  // in a large room, echoes come later
             delayLines[i] = new float[frames];
             decays[i] = (float)StrengthAfter(frames);
         }
+        // The diffusers spread a short knock over time, so that its echoes don't rattle.
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
         // The lengths on the right side differ a little, so that the reverb isn't the same on both sides.
         rightDiffusers = diffuserLengths.Select(length => new float[length + 11]).ToArray();

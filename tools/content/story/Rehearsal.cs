@@ -157,14 +157,9 @@ sealed class Rehearsal(Script script)
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
 
-        // If the script doesn't say where a thing starts to move, it starts where this scene has moved it before, or else at its usual
-        // place. So the thing must still be there.
-        if (cue.ExpectsThingAtUsualPlace)
-        {
-            var usualPlace = cue.From;
-            if (town.PlaceOf(element) != usualPlace)
-                return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
-        }
+        // If the script doesn't say where a thing starts to move, cue.From is an assumption. The thing must really be at this place.
+        if (cue.HasAssumedStart && town.PlaceOf(element) != cue.From)
+            return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
         // The rest checks that the player can see what happens.
         if (cue.IgnoresObstacles) return null;  // the word "through" in the script allows both obstacles and places out of view

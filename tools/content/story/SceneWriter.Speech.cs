@@ -82,14 +82,16 @@ sealed partial class SceneWriter
         var besideListener = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
-        if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
+        int firstWordOfText = hasMood ? 2 : 1;
+        if (ReadText(line, firstWordOfText, MaxLineLength) is not { } text) return;
 
-        bool isSideFree = TryAddPart(line, $"line on the {sideName}");  // if not, this is reported as a mistake
-        if (!isSideFree) return;
+        // In each step, one person can speak on each side. TryAddPart reports a second one on the same side as a mistake.
+        string speechOnThisSide = $"line on the {sideName}", speechOnOtherSide = $"line on the {otherSideName}";
+        if (!TryAddPart(line, speechOnThisSide)) return;
         var mood = FindMood(line, speaker, hasMood ? line.Word(1) : null);
         speakersSide.Speak(speaker, besideSpeaker, mood, text.Key);
 
-        bool isSecondSpeaker = step.HasPart($"line on the {otherSideName}");
+        bool isSecondSpeaker = step.HasPart(speechOnOtherSide);
         if (!isSecondSpeaker)
         {
             listener ??= FindListener(otherSide, speaker, besideSpeaker);

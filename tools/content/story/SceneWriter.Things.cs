@@ -25,12 +25,12 @@ sealed partial class SceneWriter
 
     void ShowOrHide(Line line, MapElement element, float delay, bool shows)
     {
-        ShowOrHideWithoutCue(line, element, delay, shows);
-        step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));
+        WriteVisibility(line, element, delay, shows);
+        step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));  // for the builder's checks
     }
 
-    /// <summary>Shows or hides an element in the game. The builder's checks don't learn about it, because there is no cue.</summary>
-    void ShowOrHideWithoutCue(Line line, MapElement element, float delay, bool shows)
+    /// <summary>Writes into the step that the game shows or hides an element.</summary>
+    void WriteVisibility(Line line, MapElement element, float delay, bool shows)
     {
         if (delay == 0) step.AddToList(shows ? "CharacterElementShowList" : "CharacterElementHideList", element.Name);
         else AddChange(line, element, delay, shows);
@@ -107,8 +107,8 @@ sealed partial class SceneWriter
         step.Set(("ElementDynamicConfig", name));  // lets the player choose
         step.AddPart(ClosesPanel);  // the game closes the dialogue panel while the player chooses
         step.ExtendTo(PickSeconds);
-        // These cues are only for the builder's checks, which assume that the player chooses look 2. Look 1 is the ruin, which nobody can
-        // choose.
+        // The builder's checks assume that the player chooses look 2, because look 1 is the ruin. Math.Min is for things that have only one
+        // look by mistake. Another check reports this mistake.
         step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
     }
 
@@ -146,7 +146,7 @@ sealed partial class SceneWriter
         // The next step hides the burst again, so the game needn't save whether it is shown.
         var puff = script.Map.Add(new(name, mapNumber, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
-        ShowOrHideWithoutCue(line, puff, delay, shows: true);
+        WriteVisibility(line, puff, delay, shows: true);
         burstsToHide.Add(puff);
     }
 }

@@ -84,7 +84,7 @@ sealed record Cue(Line Line, CueKind Kind, MapElement? Element, float Delay = 0)
     /// True if a thing moves and the script doesn't say from where. <see cref="From"/> is then where this scene has moved it before, or
     /// else its usual place. False for people, because each scene puts them somewhere before they move.
     /// </summary>
-    public bool ExpectsThingAtUsualPlace => Kind is CueKind.Walk or CueKind.Turn && !HasOwnStart && !Element!.IsPerson;
+    public bool HasAssumedStart => Kind is CueKind.Walk or CueKind.Turn && !HasOwnStart && !Element!.IsPerson;
 
     /// <summary>True if the person may stand inside of things or behind them here.</summary>
     public bool IgnoresObstacles { get; init; }

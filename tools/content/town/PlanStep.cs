@@ -30,8 +30,8 @@ sealed class PlanStep : IBuildStep
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
 
-        // The things that players win in events have an area of their own, without ground. The game loads these things by the name of the
-        // area's placeholder.
+        // The things that players win in events have an area of their own. The game finds each area by an element with its name, so this
+        // area gets an invisible element.
         AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
     }
 

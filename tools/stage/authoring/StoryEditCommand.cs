@@ -42,8 +42,7 @@ static class StoryEditCommand
 
     public static int Export(Options options)
     {
-        // Elsewhere --data is the folder of a save. Here it is the folder for the table, and the run doesn't open it. So --lang doesn't
-        // change a player's language.
+        // Here, --data is the folder for the table. The run gets no folder, so it opens no save.
         using var run = new Run();
         using var here = run.Enter();
         Game.Prepare(run);

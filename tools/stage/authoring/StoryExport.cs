@@ -40,7 +40,7 @@ static class StoryExport
                 ? (step.DialogRightExtera, step.DialogRightExteraAnimationName)
                 : (step.RightDialogueCharacter, step.RightDialogueAnimationName);
 
-            // Unlike on the left, there is no blank after the speaker. Don't change that.
+            // The form of the table is fixed: on the right side, there is no blank after the speaker.
             yield return $" {speaker}, Dialogue , {expression} , {Field(step.DialogRightText)} ";
         }
         foreach (var bubble in step.CharacterInGameDialogInfo)

@@ -101,7 +101,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         // Joins the Rocket Race.
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // for the check at the end: the first score in the race is at least 1
+        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // the player gets the first item for joining
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.

@@ -29,14 +29,13 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     /// </summary>
     public void Try()
     {
-        var values = ReadSaveWithOneHeart();  // with few hearts, the save also has the date from which the player waits for the next one
+        var values = ReadSaveWithOneHeart();  // with few hearts, the save also contains a date for the next heart
         string usualMapText = PlayAllDays(values);  // the greetings and icons that the map shows on the last day
 
         // Of values whose names differ only in their numbers, only the last is tried.
-        var wrongValues = values.Where(IsTried)
-            .GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last())
-            .SelectMany(MoveEachDate)
-            .ToList();
+        var valuesByName = values.Where(IsTried).GroupBy(NameWithoutNumbers);
+        var triedValues = valuesByName.Select(sameName => sameName.Last());
+        var wrongValues = triedValues.SelectMany(MoveEachDate).ToList();
 
         // Each wrong value is written to the save after the right one, and so replaces it.
         var faults = wrongValues.AsParallel().AsOrdered()
@@ -52,6 +51,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
     }
+
+    static string NameWithoutNumbers(StoredValue value) => Numbers().Replace(value.Name, "");
 
     static bool IsTried(StoredValue value)
     {
@@ -136,6 +137,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         onStarted(run);
         var greetings = new List<string>();
         void OnGreeted(string greeting) => greetings.Add(greeting);
+        // OnGreeted hears the greetings of all features. DevTools only says who listens.
         run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, OnGreeted);
         run.Scenes.Open("Splash");
         var bot = new BotPlayer(run) { StopsAtLevel = 0 };  // plays no level

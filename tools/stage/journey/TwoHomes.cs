@@ -126,11 +126,12 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the end, all purchases are brought to the second server. When the player chooses one of two gardens, the game adds the
-        // purchases of the other one to it.
+        // In the end, the second server must have all purchases. First, the first computer fetches those that only the first server has.
         isEnding = true;
         int finalDay = days + 1;
-        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);  // the first computer fetches the purchases of the first server
+        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
+
+        // Then each computer brings its purchases to the second server.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
@@ -175,7 +176,8 @@ sealed class TwoHomes : IDisposable
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
-        bool isKilled = !isEnding && chance.Next(3) == 0;  // no kills in the last days, so that all purchases reach the second server
+        // There are no kills in the last days, because a kill can damage the save before its purchases are at the server.
+        bool isKilled = !isEnding && chance.Next(3) == 0;
         if (isKilled) Kill();
         else run.TellQuitting();
         return false;

@@ -118,9 +118,9 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     }
 
     /// <summary>
-    /// Whether the game must know of this payment: it can ask the store, or it has received a reply and then had a second to save it.
+    /// Whether the game certainly knows of this payment: it can ask the store, or it has received a reply and then had a second to save it.
     /// </summary>
-    public bool MustGameKnow(Payment payment) => canAskAboutOrders || deliveredReplies.Exists(reply =>
+    public bool IsKnownToGame(Payment payment) => canAskAboutOrders || deliveredReplies.Exists(reply =>
         reply.Payment.Receipt == payment.Receipt && reply.Run.Clock.Real > reply.At + 1);
 }
 

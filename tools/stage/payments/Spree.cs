@@ -285,26 +285,30 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // A payment can be consumed although none of the store's replies about it has reached the game. Then there is no sale. So there can
-        // be fewer sales than consumed payments, but never more.
-        bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
-        bool isSaleMissing = sales < consumed.Count(MustGameKnow);
-        bool hasExtraSale = sales > consumed.Count;
-        if (isConsumptionMissing || isSaleMissing || hasExtraSale)
+        // The game must consume each payment that it knows of.
+        bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
+
+        // The player gets the product once for each consumed payment. If the store has consumed a payment but its reply was lost, the game
+        // doesn't know of this payment, and the product can be missing.
+        int minSales = consumed.Count(IsKnownToGame);
+        int maxSales = consumed.Count;
+        bool isSaleCountWrong = sales < minSales || sales > maxSales;
+
+        if (isConsumptionMissing || isSaleCountWrong)
         {
             result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
             return;
         }
         result.Sales += sales;
-        result.UnknownToGame += paid - sales;
+        result.UnknownToGame += paid - sales;  // the game has made a sale for each payment that it knows of
     }
 
-    /// <summary>Whether the game must know of this payment. It needn't if the store's replies were lost.</summary>
-    bool MustGameKnow(Payment payment)
+    /// <summary>Whether the game certainly knows of this payment. Can be false if the store's replies were lost.</summary>
+    bool IsKnownToGame(Payment payment)
     {
         var store = stores.Find(store => store.Name == payment.Store);
         if (store == null) return true;  // the player has paid on a web page, and the game can always ask about these payments
-        return store.MustGameKnow(payment);
+        return store.IsKnownToGame(payment);
     }
 
     public void Dispose() => game.Dispose();

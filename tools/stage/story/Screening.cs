@@ -67,9 +67,10 @@ sealed class Screening(Run run, Options options)
         var spectator = new Spectator(run) { LookIndex = options.Int("look", 1) - 1 };
         spectator.BeforeAnswer += () => AddStepPicture(isBeforeTap: true);  // the player has read a line or made a choice
         double startTime = run.Clock.Time;
-        if (!ScenarioPlayer.IsRequested(task.Id)) ScenarioPlayer.Play(task);  // the first task of a day has begun by itself
+        bool beginsByItself = ScenarioPlayer.IsRequested(task.Id);  // true for the first task of a day
+        if (!beginsByItself) ScenarioPlayer.Play(task);
 
-        // The task begins when earlier ones have ended. If ScenarioPlayer isn't busy any more, this task has ended too.
+        // Waits until the task begins. A short task can already be over when PlayUntil returns.
         run.PlayUntil(() => ScenarioPlayer.Playing == task || !ScenarioPlayer.IsBusy);
         while (ScenarioPlayer.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
         bool hasEnded = ScenarioPlayer.Playing != task;

@@ -79,6 +79,10 @@ sealed partial class TeamClocks : IDisposable
         chance = new(seed);
         string[] names = ["Sara", "Bita", "Kian", "Mina", "Dara"];
         players = [.. names.Select(name => new Player(name, Path.Combine(folder, name)))];
+
+        // A new server draws at random what its residents (computer players) will do. This one gets its numbers from the seed.
+        using var newServer = World.Simulated(serverClock, seed);
+        newServer.CopyTo(Data);
     }
 
     string Data => Path.Combine(folder, "server");
@@ -379,7 +383,10 @@ sealed partial class TeamClocks : IDisposable
         Require(player, "the chat is in order and ends now", messageTimes.SequenceEqual(messageTimes.OrderDescending()));
         if (models.MyTeam == null) return;
         player.Game.Play(() => ClanController.Current.Teams.RefreshTeamMembers(models.MyTeam));
-        foreach (var member in models.MyTeam.Members!.Where(member => Array.Exists(players, other => other.Name == member.ProfileName)))
+
+        // Players are online for some minutes after a request. Only those who were checked before this one have surely just sent some.
+        var onlineNames = players.TakeWhile(other => other != player).Select(other => other.Name);
+        foreach (var member in models.MyTeam.Members!.Where(member => onlineNames.Contains(member.ProfileName)))
             Require(player, $"{member.ProfileName} is online", member.IsOnline);
     }
 

@@ -99,7 +99,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
 
         // Despite the method's name, this is no error: events with the severity "Info" only inform.
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");
-        SaleReports.Paid(sale, "Decoration Event SpecialOffer", orderData.AdjustKey, orderData.AdjustKeySecond, adjustGetsDollars: true);
+        SaleReports.Paid(sale, "Decoration Event SpecialOffer", orderData.AdjustKey, orderData.AdjustKeySecond, sendsDollarsToAdjust: true);
         EventSaleReports.Succeeded(sale.Model);
     }
 }

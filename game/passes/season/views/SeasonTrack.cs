@@ -168,7 +168,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         if (config.MegaPrize is not { } megaStep) yield break;
         const bool IsVip = true;
         var megaPrize = new SeasonPassMegaPrize(
-            megaStep, getWaitingCount: () => shownMegaPrizes, path, claim: () => onGiftTapped(megaStep, IsVip, this));
+            megaStep, getShownCount: () => shownMegaPrizes, path, claim: () => onGiftTapped(megaStep, IsVip, this));
         yield return path.Put(Part("mega prize", megaPrize), X(megaStep.Step), Height / 2 - 10, 2 * StepWidth);
     }
 

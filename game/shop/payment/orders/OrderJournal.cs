@@ -203,7 +203,8 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // With GiveGoodsAgain, the sale was reported when the goods were first given, in a garden that was erased or discarded.
+        // With GiveGoodsAgain, the player gets the goods a second time, because the first ones were lost together with the player's old
+        // progress. The sale was reported the first time.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
@@ -214,7 +215,7 @@ public sealed class OrderJournal
         var model = order.Model;
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
             run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
-        var owedGoods = run.Get<OwedRewards>().Owe(model.Source, model.Goods);
+        var owedGoods = run.Get<OwedRewards>().Owe(model.Source, model.Goods);  // leaves out goods that can't be given
         bool hasPaidBefore = SODatabase.IsPlayerConverted();
         return new(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
     }
