@@ -80,7 +80,7 @@ stroll nana-golab after=10010
   wait 58
   bubble nana-golab "کفش‌هات رو پاک کردی؟" "Did you wipe your shoes?"
 
-stroll cat after=10002
+stroll cat after=10010
   wait 8
   bubble cat "میو." "Meow."
   wait 32

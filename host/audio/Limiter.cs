@@ -41,10 +41,10 @@ sealed class Limiter
             float allowedRight = AllowedGain(sum[right], newEffects[right]);
             AddAllowedGain(Math.Min(allowedLeft, allowedRight));
 
-            // The oldest frame comes out now. If a newer frame is too loud, the effects are already turned down a little in the oldest one.
+            // The oldest frame comes out now. If a newer frame is too loud, the gain goes down step by step until that frame comes out.
             float gainOfOldest = NextGain();
 
-            // The newest frame takes the place of the oldest one.
+            // StoreAndMixOldest returns the sum of the oldest music and effect, and stores the newest ones in their place.
             int place = 2 * position;
             sum[left] = StoreAndMixOldest(place, sum[left], newEffects[left], gainOfOldest);
             sum[right] = StoreAndMixOldest(place + 1, sum[right], newEffects[right], gainOfOldest);

@@ -44,6 +44,8 @@ public sealed class GridBox : Box
 
         int rows = RowsFor(count);
         var gap = new Vector2(Gap);
+
+        // If there are too few parts for a full row, columnsInUse can be smaller than Columns.
         var cellWithGap = (size + gap) / new Vector2(columnsInUse, rows);  // one gap is added, because the last cell has none
         var cell = cellWithGap - gap;
         int index = 0;

@@ -111,8 +111,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // Include the rows above the item to scroll to. This item is at the top of the window now, but the first layout will move it down,
-        // and the rows above will come into view.
+        // The first layout will scroll itemToScrollTo to the middle of the window, or to the bottom if it is the last item. Then the rows
+        // above this item are visible too.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);

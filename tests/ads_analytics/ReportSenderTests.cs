@@ -109,7 +109,7 @@ public sealed class ReportSenderTests : InFolder
         Assert.Equal(["liveops_type", "feature_name", "liveops_name"], win.Take(3).Select(parameter => parameter.Key));
         Assert.Equal((62, "30", "-1", ""),
             (win.Count, (string?)win["player_level"], (string?)win["currency5_0"], (string?)win["item_cost"]));
-        Assert.Equal($"{played.Inventory.CurrentStar}", (string?)win["currency2_0"]);
+        Assert.Equal($"{played.Inventory.CurrentStar + 1}", (string?)win["currency2_0"]);
 
         int coins = Stored.Where(report => report.Kind == "Source").Select(report => JsonNode.Parse(report.Values)!)
             .Where(gain => (string?)gain["currency"] == "coin").Sum(gain => (int)gain["amount"]!);

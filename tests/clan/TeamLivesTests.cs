@@ -155,6 +155,19 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
+    public void LifeCountsAsGivenIfTheSameTeammateHasGotTwoWithoutAnAnswer()
+    {
+        using var game = new TeamGame();
+        string requester = WaitForARequest(game).Sender.ID;
+        var giving = ClanContainer.Current.LifeGiving;
+        game.World.Faults.Add(new("player/info") { IsUnreachable = true, Times = 1 });
+        game.World.Faults.Add(new("player/heart/donate") { LosesReply = true, Times = 2 });
+        Assert.NotNull(game.Await(giving.Give(requester)));
+        game.World.InTransaction(db => db.Script("delete from team_gifts"));  // as if the teammate had asked again
+        Assert.Null(game.Await(giving.Give(requester)));
+    }
+
+    [Fact]
     public void AskButtonWorksAfterAWrongClockIsCorrectedWhileTheChatIsOpen()
     {
         using var game = new TeamGame();

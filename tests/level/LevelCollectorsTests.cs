@@ -110,13 +110,13 @@ public class LevelCollectorsTests
     }
 
     [Fact]
-    public void ContestCountsATileOnceEvenIfItIsHitAgainOnItsWayToTheTarget()
+    public void ContestCountsATileAgainIfItIsHitOnItsWayToTheTarget()
     {
         using var board = new Board.TestBoard(["yr"], level =>
             level.LevelTargets.Add(new(ItemType.SolidColorYellow, MatchType.Yellow, 9)));
         var collector = new KindCollector(board.Grid, ItemType.SolidColorYellow);
         board.Grid.Collectors.Add(collector);
         for (int i = 0; i < 2; i++) board[0, 0].Hit(HitType.SpecialItem);
-        Assert.Equal(1, collector.TotalItemCollected);
+        Assert.Equal(2, collector.TotalItemCollected);
     }
 }

@@ -411,7 +411,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void PackedRewardsAreAddedUpByType() => Assert.Equal([new(InfiniteBomb, 30), new(Bomb, 3), new(InfiniteRocket, 5)],
+    public void PackedRewardsAreAddedUpWithoutEndlessBoostersBesideNormalOnes() => Assert.Equal([new(Bomb, 3), new(InfiniteRocket, 5)],
         MiniSeasonPassPref.GetPackedReward([new(InfiniteBomb, 30), new(Bomb, 2), new(InfiniteRocket, 5), new(Bomb, 1)]));
 
     [Theory]

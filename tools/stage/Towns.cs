@@ -92,9 +92,9 @@ static class Towns
             // Show or hide the element.
             bool isRubble = firstLook.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
             bool isMist = firstLook.Kind == SceneryKind.Mist;
-            bool hasNoRuinedLook = firstLook.Name == "restored";  // such an element can be hidden until its place is restored
+            bool isNewThing = firstLook.Name == "restored";  // has no ruined look, because it only appears when its place is restored
             if (isRubble || isMist) Map.Visibility.SetVisibleState(element, false);
-            else if (hasNoRuinedLook) Map.Visibility.SetVisibleState(element, true);
+            else if (isNewThing) Map.Visibility.SetVisibleState(element, true);
         }
     }
 }

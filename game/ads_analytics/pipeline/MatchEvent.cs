@@ -76,6 +76,7 @@ public sealed class WinEvent() : MatchEvent("Win")
         base.Fill(data, match, config);
         data.PageNumber = $"{match.MovesLeft}";
         data.PlayerLevel--;  // the win has already raised it
+        data.CurrencyStar += data.AmountStar;  // the stock contains the won star already, but the reports have always counted it twice
         SetContinuesAndTools(data, config);
     }
 }

@@ -63,7 +63,7 @@ sealed class LifeGiving
         if (UnansweredGifts == null) return false;
         var receivers = receiversOfUnansweredGifts;
         var (_, paidGifts) = await PayForArrivedGifts();
-        bool haveAllArrived = paidGifts == receivers.Count;  // if only some have arrived, the game doesn't know whose
+        bool haveAllArrived = paidGifts >= receivers.Count;  // if only some have arrived, the game doesn't know whose
         return haveAllArrived && receivers.Contains(teammate);
     }
 

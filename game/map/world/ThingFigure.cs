@@ -128,14 +128,8 @@ public sealed class ThingFigure
         return overhead;
     }
 
-    /// <summary>The thing's height, from the ground to its top.</summary>
-    float HeightInPixels()
-    {
-        if (Puppet == null) return -Outline.Top;  // Y runs down in the outline, so the top is negative
-
-        // Anchor.Y is the distance from the puppet's feet to the upper edge of its picture, which is a little above the head.
-        return Puppet.Anchor.Y * .96f;
-    }
+    /// <summary>The thing's height, from the ground to its top. Y runs down in the outline, so its top is negative.</summary>
+    float HeightInPixels() => Puppet?.HeightAboveAnchor ?? -Outline.Top;
 
     /// <summary>Runs an action when the object is enabled. A puppet knows its size only from then on.</summary>
     sealed class WhenSizeIsKnown(Action action) : Component

@@ -123,19 +123,20 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         bool isActive = StateOf(model).Active.IsSet;
         UpdateLevelAndCoinChecks();
         var check = new SpecialOfferCheck(model);  // uses the updated level and coin checks
-        bool hasFewCoinsAndBoosters = check.CoinCheck && check.InventoryCheck();
+        bool hasFewCoins = check.CoinCheck;
+        bool hasFewCoinsAndBoosters = hasFewCoins && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);  // NewSession returns true once per session for each offer
         if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();  // HasReasonForOffer needs the number of these sessions
         bool canStart = LogAndCheckAll("RegularOffer",
             ("EnabledCheck", model.enabled),
-            ("HeartCheck", check.HeartCheck),
+            ("HeartCheck", check.HeartCheck),  // some offers wait until the player has had few hearts
             ("ActivationLevelCheck", check.ActivationLevelCheck),
             ("DaysFromInstallCheck", check.DaysFromInstallCheck),
             ("ActivationCheck", !isActive));
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
-        SODatabase.RegularOfferSleeping.Reset();  // the pause since the last offer is over
+        SODatabase.RegularOfferSleeping.Reset();  // the next offer starts now, which ends the pause between the offers
         return true;
     }
 

@@ -272,7 +272,7 @@ public sealed class SaveSystemManager : Component
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
-        AddPaidGoodsFrom(oldGarden);
+        AddMissingPaidGoodsFrom(oldGarden);  // the player keeps everything they have paid for, even if the account changes
         SignInTo(newAccount);
         ContinueHistoryOf(cloudGarden);  // lets the next upload replace the cloud's garden
         LastSyncedStamp = GardenStamp.Id;  // the garden is now the same here and in the cloud
@@ -287,7 +287,7 @@ public sealed class SaveSystemManager : Component
     /// <summary>
     /// If the player has paid for goods that only the discarded garden has, the shop adds them to the garden that the player keeps.
     /// </summary>
-    void AddPaidGoodsFrom(GardenDataMarshal discardedGarden) =>
+    void AddMissingPaidGoodsFrom(GardenDataMarshal discardedGarden) =>
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(discardedGarden.Encrypted.Texts);
 
     /// <param name="newAccount">Null: the game's current account.</param>
@@ -345,7 +345,7 @@ public sealed class SaveSystemManager : Component
     /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
     async Task KeepGardenHere(CloudGarden inCloud, AccountReply? newAccount)
     {
-        AddPaidGoodsFrom(inCloud.Values());
+        AddMissingPaidGoodsFrom(inCloud.Values());
         SignInTo(newAccount);
         ContinueHistoryOf(inCloud);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Sync());

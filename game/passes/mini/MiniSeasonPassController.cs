@@ -135,11 +135,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <returns>False if the payment would bring nothing.</returns>
     bool TryToOpenTrack(OrderedPass order)
     {
-        var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
-        bool isOrderedWeek = ended?.iD == order.Id;  // the same pass has the same key each week, but another ID
-
-        // A pass that couldn't be played is stored without its definition.
-        if (ended?.definition != null && isOrderedWeek) return TryToOpenEndedTrack(ended.progressData, ended.definition);
+        var playedPass = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
+        bool isOrderedWeek = playedPass?.iD == order.Id;  // the same pass has the same key each week, but another ID
+        bool hasEnded = playedPass?.definition != null;  // the definition is stored when a pass ends
+        if (isOrderedWeek && hasEnded) return TryToOpenEndedTrack(playedPass!.progressData, playedPass.definition!);
 
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;

@@ -48,8 +48,21 @@ public static class MiniSeasonPassPref
     }
 
     /// <summary>Adds up rewards of the same type. For example, 2 bombs and 1 bomb become 3 bombs.</summary>
-    public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards) =>
-        [.. rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value)))];
+    public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
+    {
+        var sums = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
+
+        // By the rules of the pass, the player gets either normal or infinite boosters of a kind. If both are there, the normal ones count.
+        PreferNormal(RewardType.Bomb, RewardType.InfiniteBomb);
+        PreferNormal(RewardType.Rocket, RewardType.InfiniteRocket);
+        PreferNormal(RewardType.Pinwheel, RewardType.InfinitePinwheel);
+        return sums;
+
+        void PreferNormal(RewardType normal, RewardType infinite)
+        {
+            if (sums.Exists(item => item.Type == normal)) sums.RemoveAll(item => item.Type == infinite);
+        }
+    }
 
     static bool Is(string name) => Stored.Bool(Prefix + name);
 

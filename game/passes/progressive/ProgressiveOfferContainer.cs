@@ -96,15 +96,15 @@ public sealed class ProgressiveOfferContainer(Run run)
         // The restored history is old. Keep the latest one, and add the offer that is replaced.
         if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = latestHistory;
-        ContinueWithLatestProgress();  // the restored progress lacks cards that were paid for after the offer had ended
+        ContinueWithProgressFromHistory();  // the history also has payments that were confirmed after the offer's end
         Save();
     }
 
     /// <summary>
-    /// Called when the stored offer was reopened. The history can have newer progress in the same offer, with cards whose payment was
-    /// confirmed after the offer had ended. The offer then continues with the progress from the history.
+    /// Called when an offer goes on after a wrong clock had ended it. Payments that were confirmed after the end are stored in the history.
+    /// So if the history has progress in this offer, the offer continues with that progress.
     /// </summary>
-    void ContinueWithLatestProgress()
+    void ContinueWithProgressFromHistory()
     {
         var history = PersistentDataModel.History;
         var latestProgress = history.GetValueOrDefault(StoredOffer.Key);
@@ -218,14 +218,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        var serverOffer = DataModel;
-        var history = PersistentDataModel.History;
-        if (IsServerOfferActive)
-        {
-            history.Remove(serverOffer.Key);  // deletes the progress from an earlier week, if there is any
-            return;
-        }
-        history.Remove(serverOffer.Key, out var earlierProgress);
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);  // the history is only for offers that aren't active
+        if (IsServerOfferActive) return;
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

@@ -32,10 +32,11 @@ public static class SeasonPassLogic
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-        bool isOtherSeasonReopened = ReopenSeasonEndedByWrongClock();  // a clock that was ahead can have ended a season too early
 
-        // If another season was reopened, the player goes on with it at once, and isn't told that a season is over.
-        if (shouldTellPlayer && !isOtherSeasonReopened) return true;
+        // If a wrong clock had ended the season that should be open now, that season opens again, in place of the current one. The player
+        // then continues the reopened season, and isn't told that the current one is over.
+        bool isSeasonReopened = ReopenSeasonEndedByWrongClock();
+        if (shouldTellPlayer && !isSeasonReopened) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
         RepairInactiveSeasonOfOldVersion();
@@ -50,7 +51,7 @@ public static class SeasonPassLogic
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 
-        // TryReopen can also give the same season a new end. That happens when the clock was set back to before the season's start.
+        // If the clock was set back to before the season's start, the season runs for its full length from now on, so it has a new end.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

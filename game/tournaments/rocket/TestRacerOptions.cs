@@ -21,9 +21,8 @@ sealed class TestRacerOptions(Run run)
         if (await Server.ReadySession() == null) throw new HttpRequestException("The game server gave no session.");
     }
 
-    // The name AddRandomScoreUser doesn't fit well, but it can't change: testers type it to run this option.
     [Option("RandomUserCount test racers join the race of the player's league, with a point each.")]
-    public async Task AddRandomScoreUser()
+    public async Task AddRandomScoreUser()  // an old name, which can't change because testers type it
     {
         try
         {

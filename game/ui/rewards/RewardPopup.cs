@@ -27,11 +27,11 @@ public sealed class RewardPopup : RewardDialog
     {
         shouldShowTaskPopup = !shouldNotShowTaskPopup;
 
-        // The reports about the player's coins and items read ItemType.
+        // Bought rewards are reported as coming from the shop.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
 
         RewardItem[] all = [.. rewards ?? []];
-        var reportedSource = UsualSource(eventType);
+        var reportedSource = UsualSource(eventType);  // null if these rewards aren't reported
         if (reportedSource != null) reportedSource = reportedSource with { CountsHeartHours = true };  // reports endless hearts in hours
         SaveAndShow(all, reportedSource);
     }

@@ -115,8 +115,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
     /// <summary>
-    /// Joins the stale cells of a row to areas that are as large as possible. The surface is a ring buffer: after its last column or row
-    /// comes its first one again. An area must lie in one piece, so it ends at that edge, and another one begins.
+    /// Joins the stale cells of a row to areas that are as large as possible. The surface is a ring buffer: the view can show its columns
+    /// in the order 3 4 0 1 2, for example. Each area must lie in one piece on the surface, so a new area begins at column 0 and at row 0.
     /// </summary>
     /// <param name="alsoStaleOn">If given, only cells that are also stale on this other surface are joined.</param>
     void JoinRow(int y, CachedSurface? alsoStaleOn)
@@ -130,9 +130,9 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
                 continue;
             }
             int right = left + 1;
-            while (right < cellsInView.Right && !IsSurfaceEdge(right, columns) && MustDraw(right)) right++;
+            while (right < cellsInView.Right && !IsFirstOnSurface(right, columns) && MustDraw(right)) right++;
 
-            int above = IsSurfaceEdge(y, rows) ? -1 : FindAreaAbove(y, left, right);
+            int above = IsFirstOnSurface(y, rows) ? -1 : FindAreaAbove(y, left, right);
             if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };  // the area above grows by this row
             else areas.Add(new(left, y, right, y + 1));
             left = right;
@@ -155,7 +155,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <summary>
     /// Whether a column or row is the first one of the surface. It doesn't adjoin the one before it, which lies at the opposite edge.
     /// </summary>
-    static bool IsSurfaceEdge(int cell, int count) => Wrap(cell, count) == 0;
+    static bool IsFirstOnSurface(int cell, int count) => Wrap(cell, count) == 0;
 
     /// <summary>
     /// Splits an area of the world into up to four, so that each lies in one piece on the surface. The surface wraps around: what crosses

@@ -81,14 +81,15 @@ sealed class Places(Shape shape)
         void AddPiecesInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
-            int x = (shape.Width - width) / 2;
+            int x = (shape.Width - width) / 2;  // rounded down: a little to the left if there is no exact middle
             int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                // Pieces that are placed here are mirrored, like those in the right half. So they lie a little to the right if there is no
-                // exact middle.
-                var spot = Mirror(new(x, y, IsMirrored: false), piece);
+                // A piece in the middle could belong to either half of the board. It is placed as in the right half: mirrored, and a little
+                // to the right if there is no exact middle.
+                var leftSpot = new Spot(x, y, IsMirrored: false);
+                var spot = Mirror(leftSpot, piece);
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -86,11 +86,10 @@ static class SupplyChecks
             if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
-            bool hasNoLimit = wanted.IsMadeIn(level.LevelNumber)  // a special that players can already make in this level
-                || IsEndless(wanted.Name, IsOnBoard, FallsIn)  // bubbles that a frog makes, for example
-                || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets a ladybug fly out of the hat
-                || wanted.Name == "watermelon" && IsOnBoard("watermelon");  // when one leaves the board, the next one comes in
-            if (hasNoLimit) return null;
+            if (wanted.IsMadeIn(level.LevelNumber)) return null;  // a special that players can already make in this level
+            if (wanted.Name == "ladybug" && IsOnBoard("hat")) return null;  // each hit lets a ladybug fly out of the hat
+            if (wanted.Name == "watermelon" && IsOnBoard("watermelon")) return null;  // when one leaves the board, the next one comes in
+            if (IsEndless(wanted.Name, IsOnBoard, FallsIn)) return null;  // other pieces without a limit, such as bubbles from a frog
             return piecesOnBoard.Sum(piece => CountFrom(piece.Name, piece.Cell, wanted));  // a bucket gives nine bubbles, for example
         }
 

@@ -77,7 +77,10 @@ sealed partial class PartSheet(BuildContext context)
     /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">The part to which the group's own shapes belong.</param>
+    /// <param name="part">
+    /// Has the name, pivot and parent for the group's own shapes. If these become several parts, each further one gets another <c>~</c>
+    /// after the name.
+    /// </param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
@@ -93,9 +96,9 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            // The shapes of a group without an id belong to the part around it.
-            var innerPart = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
-            AddGroup(root, child, [.. groups, child], innerPart, look, prefix);
+            // A group with an id becomes a new part. The shapes of a group without an id belong to the same part as the shapes around it.
+            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
+            AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }
         AddShapesAsNextPart();
 

@@ -85,7 +85,8 @@ sealed class LoudnessMeter
         public double Process(double input)
         {
             double output = b0 * input + addedToNextOutput;
-            // Computes in advance what this input and this output add to the next two outputs.
+            // Computes in advance what this input and this output add to the next two outputs. Since the last call, the output after next
+            // has become the next one.
             addedToNextOutput = b1 * input - a1 * output + addedToOutputAfterNext;
             addedToOutputAfterNext = b2 * input - a2 * output;
             return output;

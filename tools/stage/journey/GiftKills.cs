@@ -115,7 +115,7 @@ static class GiftKills
         {
             run.Step(SecondsPerStep);
             bool hasTapped = Array.Exists(buttons, hand.TryTap);
-            // Before level 17, the dialog behind "play" gives the player a new tool for the levels: water pipes.
+            // The dialog that "play" opens has a gift too: water pipes, a tool for the levels.
             if (!hasTapped && WantsWaterPipes) hasTapped = hand.TryTap("play");
             if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);

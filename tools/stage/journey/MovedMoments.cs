@@ -137,7 +137,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         onStarted(run);
         var greetings = new List<string>();
         void OnGreeted(string greeting) => greetings.Add(greeting);
-        run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, OnGreeted);  // all greetings: DevTools only names the listener
+        // OnGreeted hears the greetings of all features. DevTools only says who listens.
+        run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, OnGreeted);
         run.Scenes.Open("Splash");
         var bot = new BotPlayer(run) { StopsAtLevel = 0 };  // plays no level
         bot.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");

@@ -285,18 +285,22 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // The game must consume each payment that it knows of, and give the player the product. If the store's replies were lost, the game
-        // doesn't know of the payment, and the player sometimes doesn't get the product.
+        // The game must consume each payment that it knows of.
         bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
-        bool isSaleMissing = sales < consumed.Count(IsKnownToGame);
-        bool hasExtraSale = sales > consumed.Count;
-        if (isConsumptionMissing || isSaleMissing || hasExtraSale)
+
+        // The player gets the product once for each consumed payment. If the store has consumed a payment but its reply was lost, the game
+        // doesn't know of this payment, and the product can be missing.
+        int minSales = consumed.Count(IsKnownToGame);
+        int maxSales = consumed.Count;
+        bool isSaleCountWrong = sales < minSales || sales > maxSales;
+
+        if (isConsumptionMissing || isSaleCountWrong)
         {
             result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
             return;
         }
         result.Sales += sales;
-        result.UnknownToGame += paid - sales;
+        result.UnknownToGame += paid - sales;  // the game has made a sale for each payment that it knows of
     }
 
     /// <summary>Whether the game certainly knows of this payment. Can be false if the store's replies were lost.</summary>

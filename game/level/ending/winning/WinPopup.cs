@@ -151,18 +151,16 @@ public sealed class WinPopup : BasePopup
         Layers(Layers(Rays(2800).At(.5f, .5f)).At(.5f, .5f, 0, MainPrizeUp)).Fill().Tap(OnTapped).Named("go on"),
         Layers(
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
-            Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22))
-            .Size(Theme.ScreenWidth, Theme.ScreenHeight),
-        // In front of Toranj, because the hat that she throws reaches this high.
-        Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
-        Layers(
+            Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22),
             corners = Layers().To(Side.Left).AtBottom(),
             Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes())
                 .PopsIn(SecondsBeforeMainPrize), Medal())
                 .At(.5f, .5f, 0, MainPrizeUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward())))
                 .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardBelowMiddle),
-            offers = Layers().At(0, 1, Theme.Margin + 10, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
+            offers = Layers().At(0, 1, Theme.Margin + 10, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight),
+        // In front of Toranj, because the hat that she throws reaches this high.
+        Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin)).Fill();
 
     /// <summary>In a tournament, a medal hangs beside the main prize.</summary>
     Component? Medal()

@@ -195,6 +195,8 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order wasn't open any more
+
+        // If the player's progress was lost, the list of PaidGoods was lost with it, so the player gets the goods again.
         if (!PaidGoods.Add(order)) return null;  // the player already has these goods
         RememberSettled(order);
 
@@ -203,9 +205,9 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // With GiveGoodsAgain, the player gets the goods a second time, because the first ones were lost together with the player's old
-        // progress. The sale was reported the first time.
-        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
+        // The seller is the feature that sold the product. A season pass, for example, now opens its golden track and reports the sale.
+        bool isAlreadyReported = order.Stage == OrderStage.GiveGoodsAgain;  // the sale was reported when the goods were first given
+        CallSeller(sale, isAlreadyReported);
         OrderSettled?.Invoke(sale);
         return sale;
     }

@@ -44,13 +44,14 @@ abstract class PluckedString : Voice
         float[] pluck = MakePluck(note);
         var dampingFilter = CreateDampingFilter(note);
 
-        // Each round of the wave must last one vibration, or the string is out of tune: dampingDelay + lineDelay + tuningDelay = period.
+        // Each round of the wave must last one vibration, or the string is out of tune. The wave goes through the delay line and two
+        // filters, which delay it a little too: line + damping + tuning = one period.
         double period = Mixer.Rate / note.Hertz;
         double dampingDelay = dampingFilter.DelayOf(note.Hertz);
         double lineAndTuningDelay = period - dampingDelay;
-        // The delay line can only add whole samples. The tuning filter adds the rest, at least MinTuningDelay.
-        double maxLineDelay = lineAndTuningDelay - MinTuningDelay;
-        int lineDelay = Math.Max(2, (int)maxLineDelay);
+        // The delay line can only add whole samples. The tuning filter adds the rest, but would ring with less than MinTuningDelay.
+        int lineDelay = (int)(lineAndTuningDelay - MinTuningDelay);
+        lineDelay = Math.Max(2, lineDelay);  // only changes notes above 15,000 hertz, which no instrument plays
         double tuningDelay = lineAndTuningDelay - lineDelay;
         float[] delayLine = new float[lineDelay];
         var tuningFilter = new AllPassFilter(tuningDelay);
@@ -91,7 +92,10 @@ abstract class PluckedString : Voice
         static double PushAt(double time) => time is > 0 and < 1 ? Math.Sin(Math.PI * time) : 0;
     }
 
-    /// <summary>Creates the filter that lets the string fade out. High tones fade faster, but less so in a bright note.</summary>
+    /// <summary>
+    /// Creates the filter that lets the string fade out. The sound of the string runs round in a loop, and goes through this filter in each
+    /// round. High tones fade faster, but less so in a bright note.
+    /// </summary>
     static DampingFilter CreateDampingFilter(Note note)
     {
         double fadeSeconds = note.Seconds * 1.15;
@@ -104,7 +108,7 @@ abstract class PluckedString : Voice
         // Each time a tone goes through the filter, it is multiplied by this gain. After these seconds, a thousandth of the tone is left.
         double GainForFade(double seconds)
         {
-            double timesThroughFilter = note.Hertz * seconds;  // once for each vibration of the string
+            double timesThroughFilter = note.Hertz * seconds;  // each round of the sound lasts one vibration of the string
             return Math.Pow(10, -3 / timesThroughFilter);
         }
     }
