@@ -127,8 +127,7 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. If the whole group is in one part,
-        // the previous part ends before the group. If the group has things in several parts, Record marks the ends between these things.
+        // The end of a part can't be marked inside a clip or a fading group. So it is marked here, before they begin.
         if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

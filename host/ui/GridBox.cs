@@ -8,8 +8,10 @@ public sealed class GridBox : Box
     public int Columns { get; set; } = 1;
     public float Gap { get; set; }
 
-    /// <summary>How many columns the box has room for. If there are fewer parts than <see cref="Columns"/>, it may be narrower.</summary>
-    int columnsInUse;
+    /// <summary>
+    /// How many columns fit into the measured width. If there are fewer parts than <see cref="Columns"/>, the box can be narrower.
+    /// </summary>
+    int measuredColumns;
 
     public override Vector2 Measure(AvailableSpace space)
     {
@@ -28,9 +30,9 @@ public sealed class GridBox : Box
 
         // If the box must be as wide as the space, all columns count, even empty ones.
         if (space.IsWidthExact) cell.X = cellWidth;
-        columnsInUse = space.IsWidthExact ? Columns : Math.Min(Columns, count);
+        measuredColumns = space.IsWidthExact ? Columns : Math.Min(Columns, count);
         int rows = RowsFor(count);
-        return new(cell.X * columnsInUse + Gap * (columnsInUse - 1), cell.Y * rows + Gap * (rows - 1));
+        return new(cell.X * measuredColumns + Gap * (measuredColumns - 1), cell.Y * rows + Gap * (rows - 1));
     }
 
     protected override void ArrangeParts(Vector2 size)
@@ -45,8 +47,7 @@ public sealed class GridBox : Box
         int rows = RowsFor(count);
         var gap = new Vector2(Gap);
 
-        // If there are too few parts for a full row, columnsInUse can be smaller than Columns.
-        var cellWithGap = (size + gap) / new Vector2(columnsInUse, rows);  // one gap is added, because the last cell has none
+        var cellWithGap = (size + gap) / new Vector2(measuredColumns, rows);  // one gap is added, because the last cell has none
         var cell = cellWithGap - gap;
         int index = 0;
         foreach (var layout in PartsToArrange)

@@ -111,8 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // The first layout will scroll itemToScrollTo to the middle of the window, or to the bottom if it is the last item. Then the rows
-        // above this item are visible too.
+        // Until the first layout, the window begins at itemToScrollTo. Then this item moves down, and rows above it come into the window.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);

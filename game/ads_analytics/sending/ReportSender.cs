@@ -156,11 +156,10 @@ public sealed class ReportSender : IDisposable
     public void Dispose()
     {
         if (outbox == null) return;
-        run.Watch(StoreNewReports(), "storing reports");
+        run.Watch(StoreNewReports(), "storing reports");  // sets lastOutboxTask
 
-        // lastOutboxTask ends when all reports are stored. Then the outbox can be closed, even if storing has failed.
-        lastOutboxTask
-            .ContinueWith(_ => outbox.Dispose(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default)
-            .GetAwaiter().GetResult();
+        // Wait until the reports are stored. The outbox must also be closed if storing has failed.
+        lastOutboxTask.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        outbox.Dispose();
     }
 }

@@ -44,7 +44,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            yield return Wait.Frame;  // the rake leaves the last cell
+            yield return Wait.Frame;
             RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }

@@ -67,7 +67,7 @@ sealed class CellOutline
             (int X, int Y)? lastCell = null;
             do
             {
-                // If sides of two cells start at this corner, take the side of the last cell.
+                // Where two cells touch only at this corner, each of them has a side that starts here. The ring follows the same cell.
                 var side = TakeSide(sides, corner, preferredCell: lastCell);
                 var nextDirection = (side.End.X - corner.X, side.End.Y - corner.Y);
                 if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);

@@ -88,8 +88,8 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
         Tween? runningWiggle;
 
         /// <summary>
-        /// Lets an element hop when the player begins to hold it. On the way up, it is first squashed and then stretched. It comes down
-        /// again before the stretching is finished, and gets its normal shape back.
+        /// Lets an element hop when the player begins to hold it. On the way up, it is first squashed and then stretched. On the way down, it
+        /// gets its normal shape back.
         /// </summary>
         protected override void Update(Entity entity, HostEngineWiggleAnimationData data)
         {
@@ -108,9 +108,9 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(top, secondsUp))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))
+                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))  // only half of this is played, because the next ScaleTo ends it
                 .At(secondsUp, item.MoveTo(ground, halfTime))
-                .At(secondsUp, item.ScaleTo(normalScale, halfTime))  // ends the stretching after half of its time
+                .At(secondsUp, item.ScaleTo(normalScale, halfTime))
                 .At(secondsUp + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

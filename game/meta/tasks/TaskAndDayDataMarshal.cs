@@ -71,10 +71,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // The game can't look up the gifts of days that aren't downloaded yet. So they are copied from the last restored cloud save.
+        // DayRewards lists the gifts that the player has got. First come those of the days that aren't downloaded yet, then the others.
         DayRewards = GivenGiftsOfDaysToDownload;
-
-        // BackupDay adds the gifts of the other days to DayRewards.
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;

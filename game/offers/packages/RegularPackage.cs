@@ -125,7 +125,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var check = new SpecialOfferCheck(model);  // uses the updated level and coin checks
         bool hasFewCoins = check.CoinCheck;
         bool hasFewCoinsAndBoosters = hasFewCoins && check.InventoryCheck();
-        SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);
+        SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);  // HasReasonForOffer needs the time since when the pockets are empty
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);  // NewSession returns true once per session for each offer
         if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();  // HasReasonForOffer needs the number of these sessions
         bool canStart = LogAndCheckAll("RegularOffer",

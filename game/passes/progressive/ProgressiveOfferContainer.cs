@@ -86,17 +86,17 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the current one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var replacedOffer = StoredOffer;
-        var latestHistory = PersistentDataModel.History;
+        var currentOffer = StoredOffer;
+        var history = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        LoadPersistentDataFromPrefs();  // TryReopen has restored everything that was stored when the offer ended
+        // This loads the reopened offer, but also the history as it was when that offer ended. So the newer history is put back.
+        LoadPersistentDataFromPrefs();
+        PersistentDataModel.History = history;
 
-        // The restored history is old. Keep the latest one, and add the offer that is replaced.
-        if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
-        PersistentDataModel.History = latestHistory;
-        ContinueWithProgressFromHistory();  // the history also has payments that were confirmed after the offer's end
+        if (currentOffer.Key != "") history[currentOffer.Key] = currentOffer;
+        ContinueWithProgressFromHistory();
         Save();
     }
 
@@ -218,7 +218,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);  // the history is only for offers that aren't active
+        // The history only has the progress in offers that aren't active. The active offer's progress is in StoredOffer.
+        string serverOfferKey = DataModel.Key;
+        PersistentDataModel.History.Remove(serverOfferKey, out var earlierProgress);
         if (IsServerOfferActive) return;
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;

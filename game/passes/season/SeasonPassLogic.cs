@@ -33,10 +33,8 @@ public static class SeasonPassLogic
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
 
-        // If a wrong clock had ended the season that should be open now, that season opens again, in place of the current one. The player
-        // then continues the reopened season, and isn't told that the current one is over.
-        bool isSeasonReopened = ReopenSeasonEndedByWrongClock();
-        if (shouldTellPlayer && !isSeasonReopened) return true;
+        bool isEarlierSeasonOpenAgain = ReopenSeasonEndedByWrongClock();
+        if (shouldTellPlayer && !isEarlierSeasonOpenAgain) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
         RepairInactiveSeasonOfOldVersion();
@@ -51,7 +49,7 @@ public static class SeasonPassLogic
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 
-        // If the clock was set back to before the season's start, the season runs for its full length from now on, so it has a new end.
+        // The end can change even if the season is the same: TryReopen moves a season that lies in the future to now.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

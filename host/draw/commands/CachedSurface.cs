@@ -116,7 +116,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
 
     /// <summary>
     /// Joins the stale cells of a row to areas that are as large as possible. The surface is a ring buffer: the view can show its columns
-    /// in the order 3 4 0 1 2, for example. Each area must lie in one piece on the surface, so a new area begins at column 0 and at row 0.
+    /// in the order 3 4 0 1 2, for example. An area must not go from column 4 to column 0, because they are far apart on the surface.
     /// </summary>
     /// <param name="alsoStaleOn">If given, only cells that are also stale on this other surface are joined.</param>
     void JoinRow(int y, CachedSurface? alsoStaleOn)

@@ -81,15 +81,13 @@ sealed class Places(Shape shape)
         void AddPiecesInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
-            int x = (shape.Width - width) / 2;  // rounded down: a little to the left if there is no exact middle
+            int x = (shape.Width - width) / 2;  // if there is no exact middle, x is a little to the left of it
             int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                // A piece in the middle could belong to either half of the board. It is placed as in the right half: mirrored, and a little
-                // to the right if there is no exact middle.
                 var leftSpot = new Spot(x, y, IsMirrored: false);
-                var spot = Mirror(leftSpot, piece);
+                var spot = Mirror(leftSpot, piece);  // now the piece is a little to the right of the middle, and mirrored
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -77,10 +77,7 @@ sealed partial class PartSheet(BuildContext context)
     /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">
-    /// Has the name, pivot and parent for the group's own shapes. If these become several parts, each further one gets another <c>~</c>
-    /// after the name.
-    /// </param>
+    /// <param name="part">Has the name, pivot and parent for the group's own shapes.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
@@ -88,15 +85,13 @@ sealed partial class PartSheet(BuildContext context)
         var shapesSinceLastPart = new List<XElement>();
         foreach (var child in ShapesAndGroupsIn(group))
         {
-            // A group that contains a part is split into the shapes behind this part and those in front of it.
-            bool isOrContainsPart = child.DescendantsAndSelf().Any(IsGroupWithId);
-            if (!isOrContainsPart)
+            bool hasPartsOfItsOwn = child.DescendantsAndSelf().Any(IsGroupWithId);
+            if (!hasPartsOfItsOwn)
             {
                 shapesSinceLastPart.Add(child);
                 continue;
             }
             AddShapesAsNextPart();
-            // A group with an id becomes a new part. The shapes of a group without an id belong to the same part as the shapes around it.
             var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
             AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }

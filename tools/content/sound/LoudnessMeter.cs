@@ -85,8 +85,7 @@ sealed class LoudnessMeter
         public double Process(double input)
         {
             double output = b0 * input + addedToNextOutput;
-            // Computes in advance what this input and this output add to the next two outputs. Since the last call, the output after next
-            // has become the next one.
+            // This input and this output also add something to the next two outputs.
             addedToNextOutput = b1 * input - a1 * output + addedToOutputAfterNext;
             addedToOutputAfterNext = b2 * input - a2 * output;
             return output;

@@ -107,9 +107,11 @@ sealed partial class SceneWriter
         step.Set(("ElementDynamicConfig", name));  // lets the player choose
         step.AddPart(ClosesPanel);  // the game closes the dialogue panel while the player chooses
         step.ExtendTo(PickSeconds);
-        // The builder's checks assume that the player chooses look 2, because look 1 is the ruin. Math.Min is for things that have only one
-        // look by mistake. Another check reports this mistake.
-        step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
+        foreach (var thing in things)
+        {
+            int restoredLook = Math.Min(2, thing.Looks.Count);  // look 1 is the ruin
+            step.Cues.Add(new Cue(line, CueKind.Pick, thing) { Look = restoredLook });
+        }
     }
 
     /// <summary>

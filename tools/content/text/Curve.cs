@@ -115,8 +115,7 @@ sealed class Curve
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
         if (isHighestOrLowest) return 0;
-        // The usual formula of monotone cubic interpolation: a weighted harmonic mean of both slopes. Each line's weight contains the width
-        // of the other line twice, so the shorter line counts more.
+        // The usual formula of monotone cubic interpolation.
         double weightBefore = widthBefore + 2 * widthAfter;
         double weightAfter = widthAfter + 2 * widthBefore;
         return (weightBefore + weightAfter) / (weightBefore / slopeBefore + weightAfter / slopeAfter);

@@ -137,8 +137,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         onStarted(run);
         var greetings = new List<string>();
         void OnGreeted(string greeting) => greetings.Add(greeting);
-        // OnGreeted hears the greetings of all features. DevTools only says who listens.
-        run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, OnGreeted);
+        run.Get<MapSockets>().GreetingShown.Add(feature: FeaturesType.DevTools, plug: OnGreeted);
         run.Scenes.Open("Splash");
         var bot = new BotPlayer(run) { StopsAtLevel = 0 };  // plays no level
         bot.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");

@@ -300,7 +300,8 @@ sealed class Spree : IDisposable
             return;
         }
         result.Sales += sales;
-        result.UnknownToGame += paid - sales;  // the game has made a sale for each payment that it knows of
+        int withoutSale = paid - sales;
+        result.UnknownToGame += withoutSale;  // the checks above allow this only if the game doesn't know of the payment
     }
 
     /// <summary>Whether the game certainly knows of this payment. Can be false if the store's replies were lost.</summary>

@@ -80,7 +80,7 @@ sealed partial class TeamClocks : IDisposable
         string[] names = ["Sara", "Bita", "Kian", "Mina", "Dara"];
         players = [.. names.Select(name => new Player(name, Path.Combine(folder, name)))];
 
-        // A new server draws at random what its residents (computer players) will do. This one gets its numbers from the seed.
+        // Stores a server whose residents (computer players) act by the seed. StartServer opens it. A new server would act at random.
         using var newServer = World.Simulated(serverClock, seed);
         newServer.CopyTo(Data);
     }

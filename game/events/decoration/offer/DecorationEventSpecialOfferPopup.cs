@@ -57,13 +57,11 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
     static void GiveRewards(Sale sale, ShopItemModel_V2 package)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
-
-        // The player gets the blossoms when the dialog closes, even if another screen removes it. CreditAll credits the blossoms only once.
-        dialog.ConfigPopup(new()
+        var model = new RewardControllerModel
         {
             Title = $"+ {Amount(package)}",
             Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
-            PostRewardCallback = sale.OwedGoods.CreditAll,
-        }, debt: sale.OwedGoods);
+        };
+        dialog.ConfigPopup(model, sale.OwedGoods);  // the player gets the blossoms when the dialog is closed
     }
 }

@@ -196,9 +196,10 @@ public sealed class OrderJournal
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order wasn't open any more
 
-        // If the player's progress was lost, the list of PaidGoods was lost with it, so the player gets the goods again.
-        if (!PaidGoods.Add(order)) return null;  // the player already has these goods
-        RememberSettled(order);
+        // PaidGoods is a part of the player's progress. If the progress was lost, the player gets the goods again.
+        bool hasGoodsAlready = !PaidGoods.Add(order);
+        if (hasGoodsAlready) return null;
+        SaveReceiptAndUnseenProduct(order);
 
         var sale = OweGoods(order);
         var model = order.Model;
@@ -222,7 +223,7 @@ public sealed class OrderJournal
         return new(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
     }
 
-    void RememberSettled(Order order)
+    void SaveReceiptAndUnseenProduct(Order order)
     {
         // If the game is killed in the next seconds, the player may not have seen the success. The next run then shows it.
         stored.UnseenProducts.Add(order.Model.ProductId);

@@ -49,7 +49,7 @@ abstract class PluckedString : Voice
         double period = Mixer.Rate / note.Hertz;
         double dampingDelay = dampingFilter.DelayOf(note.Hertz);
         double lineAndTuningDelay = period - dampingDelay;
-        // The delay line can only add whole samples. The tuning filter adds the rest, but would ring with less than MinTuningDelay.
+        // The delay line can only delay by whole samples. The tuning filter adds the rest, which must be at least MinTuningDelay.
         int lineDelay = (int)(lineAndTuningDelay - MinTuningDelay);
         lineDelay = Math.Max(2, lineDelay);  // only changes notes above 15,000 hertz, which no instrument plays
         double tuningDelay = lineAndTuningDelay - lineDelay;
