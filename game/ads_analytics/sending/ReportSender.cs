@@ -158,8 +158,7 @@ public sealed class ReportSender : IDisposable
         if (outbox == null) return;
         run.Watch(StoreNewReports(), "storing reports");
 
-        // StoreNewReports can still be working on another thread, as lastOutboxTask. This task begins after all earlier work on the outbox.
-        // Wait for the task, and then close the outbox. ContinueWith closes the outbox even if the task has failed.
+        // lastOutboxTask ends when all reports are stored. Then the outbox can be closed, even if storing has failed.
         lastOutboxTask
             .ContinueWith(_ => outbox.Dispose(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default)
             .GetAwaiter().GetResult();

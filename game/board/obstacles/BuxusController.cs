@@ -29,10 +29,12 @@ public sealed class BuxusController
 
     void GrowOverRandomTile()
     {
+        // Grass under a chain has no CurrentCell, and doesn't grow.
+        var growingGrass = grass.Where(item => item.CurrentCell != null);
+
         // Grass grows over coloured tiles. "Jelly" in CanBeCapturedByJelly means the grass.
         // A tile between two pieces of grass is in this list twice, so it is twice as likely to be drawn.
-        Cell[] tilesBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })  // CurrentCell is null under a chain
-            .SelectMany(item => item.CurrentCell!.GetNeighbours())
+        Cell[] tilesBesideGrass = [.. growingGrass.SelectMany(item => item.CurrentCell!.GetNeighbours())
             .Where(cell => cell is { HasContent: true, CurrentItem: SolidColor { CanBeCapturedByJelly: true } })];
         if (tilesBesideGrass.Length == 0) return;
         int drawn = grid.Run.GameRandom.Next(tilesBesideGrass.Length);

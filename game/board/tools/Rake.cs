@@ -35,6 +35,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
             foreach (var cell in row) movement.Then(rake.Object.MoveTo(cell.Position, SecondsPerCell).With(Ease.Linear));
             movement.Then(rake.Object.MoveTo(rightEnd, SecondsPerCell));
 
+            // Each cell is hit as soon as the rake starts to move there.
             foreach (var cell in row)
             {
                 cell.Hit(HitType.SpecialItem);
@@ -43,7 +44,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            yield return Wait.Frame;  // shows the whole rake at the last cell for one frame
+            yield return Wait.Frame;  // the rake leaves the last cell
             RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }

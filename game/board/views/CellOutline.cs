@@ -67,7 +67,7 @@ sealed class CellOutline
             (int X, int Y)? lastCell = null;
             do
             {
-                // The ring doesn't cross over to a cell that touches the last cell only at this corner.
+                // If sides of two cells start at this corner, take the side of the last cell.
                 var side = TakeSide(sides, corner, preferredCell: lastCell);
                 var nextDirection = (side.End.X - corner.X, side.End.Y - corner.Y);
                 if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);

@@ -6,13 +6,13 @@ namespace Wemble.Clan;
 /// </summary>
 sealed class LifeGiving
 {
-    const string UnconfirmedKey = "Clan_Unanswered_Gifts";
+    const string UnansweredKey = "Clan_Unanswered_Gifts";
 
     /// <summary>
-    /// The gifts that the server hasn't confirmed yet, or whose confirmation was lost. SAVE: don't rename the members.
+    /// The gifts that the server hasn't answered yet, or whose answer was lost. SAVE: don't rename the members.
     /// </summary>
     /// <param name="PaidPoints">For how many help points the player has got coins.</param>
-    sealed record UnconfirmedGifts(string Player, int PaidPoints, int Gifts);
+    sealed record SavedGifts(string Player, int PaidPoints, int Gifts);
 
     int runningRequests;
 
@@ -27,25 +27,25 @@ sealed class LifeGiving
 
     static ClanController Client => ClanController.Current;
 
-    static UnconfirmedGifts? Unconfirmed
+    static SavedGifts? UnansweredGifts
     {
-        get => ClanPrefs.GetObject<UnconfirmedGifts>(UnconfirmedKey);
-        set => ClanPrefs.SetObject(UnconfirmedKey, value is { Gifts: > 0 } ? value : null);
+        get => ClanPrefs.GetObject<SavedGifts>(UnansweredKey);
+        set => ClanPrefs.SetObject(UnansweredKey, value is { Gifts: > 0 } ? value : null);
     }
 
     /// <summary>Gives a heart to a teammate and pays the player for it, or returns why this has failed.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        ChangeUnconfirmedGifts(+1);
+        ChangeUnansweredGifts(+1);  // saved, so that the player is paid later if the server's reply gets lost
         var failure = await SaveAndSendGift(requester);
         if (failure == null)
         {
             PayForGifts(1);
-            ChangeUnconfirmedGifts(-1);
+            ChangeUnansweredGifts(-1);
             return null;
         }
 
-        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
+        if (failure.IsRefusal) ChangeUnansweredGifts(-1);
         else receiversOfUnansweredGifts.Add(requester);  // perhaps the heart has arrived, and only the reply was lost
 
         // Ask the server which unanswered gifts have arrived, and pay for them. If the reply to an earlier gift was lost and the player
@@ -60,7 +60,7 @@ sealed class LifeGiving
     /// <returns>Whether this teammate has surely got a heart from an unanswered gift.</returns>
     async Task<bool> PayForUnansweredGifts(string teammate)
     {
-        if (Unconfirmed == null) return false;
+        if (UnansweredGifts == null) return false;
         var receivers = receiversOfUnansweredGifts;
         var (_, paidGifts) = await PayForArrivedGifts();
         bool haveAllArrived = paidGifts >= receivers.Count;  // if only some have arrived, the game doesn't know whose
@@ -81,7 +81,8 @@ sealed class LifeGiving
         return failure;
     }
 
-    void ChangeUnconfirmedGifts(int change) => Unconfirmed = new(Client.Models.Me.ID, paidPoints, (Unconfirmed?.Gifts ?? 0) + change);
+    void ChangeUnansweredGifts(int change) =>
+        UnansweredGifts = new(Client.Models.Me.ID, paidPoints, (UnansweredGifts?.Gifts ?? 0) + change);
 
     void PayForGifts(int gifts)
     {
@@ -92,7 +93,7 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>Asks the server how many of the unconfirmed gifts to teammates have arrived, and pays the player for them.</summary>
+    /// <summary>Asks the server how many of the unanswered gifts to teammates have arrived, and pays the player for them.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasGiving = runningRequests > 0;
@@ -106,21 +107,21 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        Unconfirmed = null;  // the server hasn't counted the others, and no request is running, so they are lost
+        UnansweredGifts = null;  // gifts that haven't arrived by now are lost
         receiversOfUnansweredGifts = [];
         paidPoints = me.HelpPoints;  // the server adds a point for each gift, so the next gifts are counted from here
         return (null, arrivedGifts);
     }
 
     /// <summary>
-    /// How many of the unconfirmed gifts have arrived. The server gives the player a help point for each one, so these are the points for
+    /// How many of the unanswered gifts have arrived. The server gives the player a help point for each one, so these are the points for
     /// which the player hasn't got any coins yet.
     /// </summary>
     static int CountArrivedGifts(User me)
     {
-        var unconfirmed = Unconfirmed;
-        if (unconfirmed == null || unconfirmed.Player != me.ID) return 0;
-        int unpaidPoints = me.HelpPoints - unconfirmed.PaidPoints;
-        return Math.Clamp(unpaidPoints, 0, unconfirmed.Gifts);
+        var savedGifts = UnansweredGifts;
+        if (savedGifts == null || savedGifts.Player != me.ID) return 0;
+        int unpaidPoints = me.HelpPoints - savedGifts.PaidPoints;
+        return Math.Clamp(unpaidPoints, 0, savedGifts.Gifts);
     }
 }

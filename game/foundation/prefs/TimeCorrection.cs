@@ -24,12 +24,13 @@ static class TimeCorrection
     {
         if (time > latest)
         {
-            // In the example, this remembers 8 May. When that day comes, its gift counts as taken, because the player has already got it.
+            // In the example, this remembers 8 May, because the player has already got the gift of that day.
             var timesToRemember = RememberedTimesOf(name).Append(time);
             StoreTimesAfter(latest, name, timesToRemember);
             return latest;
         }
 
+        // When 8 May comes, Correct returns 8 May, so the gift of that day counts as taken.
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);
         return rememberedTime == null ? time : Math.Max(time, rememberedTime.Value);
     }

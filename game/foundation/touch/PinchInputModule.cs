@@ -82,8 +82,7 @@ public sealed class PinchInputModule : Component
         else return;
         if (!pinching) return;
         pinching = false;
-        var pinchReceiver = needsUs;
-        pinchReceiver?.OnPinchEnd();
+        needsUs?.OnPinchEnd();  // needsUs is the component that receives the pinches
     }
 
     void UpdateDistance()

@@ -108,9 +108,9 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(top, secondsUp))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))  // ScaleTo(normalScale) ends the stretching early, at the top
+                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))
                 .At(secondsUp, item.MoveTo(ground, halfTime))
-                .At(secondsUp, item.ScaleTo(normalScale, halfTime))
+                .At(secondsUp, item.ScaleTo(normalScale, halfTime))  // ends the stretching after half of its time
                 .At(secondsUp + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

@@ -24,7 +24,7 @@ public static class TownChanges
         if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)
         {
             bool isMapOpenedByStory = step.SwitchScenarioMap;
-            if (isMapOpenedByStory) ScenarioMap.LastMapId = step.MapId;  // from now on, the player can go to this map at any time
+            if (isMapOpenedByStory) ScenarioMap.LastMapId = step.MapId;  // the last map that the story has opened, not the last one visited
             Map.Activation.SwitchMap(step.MapId);
             CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
         }

@@ -68,11 +68,11 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // The garden couldn't be uploaded. TryToSignOut disconnects a Google account that belongs to another garden.
-        bool belongsToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
+        // The garden couldn't be uploaded.
+        bool wasDisconnected = wasSignedIn && !GoogleSignInPref.IsSignedIn;  // happens if the Google account belongs to another garden
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
-        else if (belongsToOtherGarden) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
+        else if (wasDisconnected) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
         else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 

@@ -71,7 +71,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // For days that aren't downloaded yet, the last restored cloud save says which gifts the player has received.
+        // The game can't look up the gifts of days that aren't downloaded yet. So they are copied from the last restored cloud save.
         DayRewards = GivenGiftsOfDaysToDownload;
 
         // BackupDay adds the gifts of the other days to DayRewards.

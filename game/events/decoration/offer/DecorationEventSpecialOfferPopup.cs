@@ -58,8 +58,7 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
     {
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
 
-        // PostRewardCallback credits the blossoms when the player closes the dialog. If another screen removes the dialog, the dialog
-        // credits the debt. The player never gets the blossoms twice, because CreditAll only credits what is left of the debt.
+        // The player gets the blossoms when the dialog closes, even if another screen removes it. CreditAll credits the blossoms only once.
         dialog.ConfigPopup(new()
         {
             Title = $"+ {Amount(package)}",

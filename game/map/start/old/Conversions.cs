@@ -58,8 +58,8 @@ static class Conversions
     static int OldStateOf(int variant) => variant - 1;
 
     /// <summary>
-    /// If the player had chosen a variant of the item on the old map, they get all variants, and the map shows the chosen one. Otherwise
-    /// they get the variants that they had won.
+    /// Gives the player the variants of the item that they had won on the old map. If they had chosen a variant there, the map shows it,
+    /// and they get all other variants for free.
     /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {

@@ -135,7 +135,7 @@ sealed class CameraHand(MapCameraController camera) : Component
             StopGliding();
             StopZooming();
         }
-        // Only the last half second of a movement counts as a swipe.
+        // A swipe takes at most half a second. If the finger is still down afterwards, a new swipe begins.
         if (ground.Fingers.Count > 0 && Clock.Real - swipeStartTime > MaxSwipeSeconds)
         {
             swipeStart = FingerPoint;
