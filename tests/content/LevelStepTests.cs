@@ -117,6 +117,14 @@ public sealed class LevelStepTests : ContentTest
         Assert.Contains(MistakesIn(Good.Replace(part, instead)), mistake => mistake.StartsWith($"levels/levels.txt:{line}: ")
             && mistake.Contains(message));
 
+    [Theory]
+    [InlineData("frog", "bubble")]
+    [InlineData("hat", "ladybug")]
+    [InlineData("watermelon", "watermelon")]
+    public void PieceThatBringsOthersCanBePromised(string placed, string brought) =>
+        Assert.Empty(MistakesIn(Good.Replace("collect 5 crate", $"place 1 {placed} at 3,3\n  collect 5 crate 8 {brought}")
+            .Replace(Promise, $"tap brings 1 {brought}")));
+
     [Fact]
     public void TooManyKindsOfFallingPiecesAreRefused()
     {

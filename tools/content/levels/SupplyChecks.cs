@@ -43,6 +43,8 @@ static class SupplyChecks
             // A frog makes bubbles again and again. A bucket does so only once, so new buckets must fall in.
             "bubble" => isOnBoard("frog") || fallsIn("bucket"),
             "balloon" => isOnBoard("pump"),
+            "ladybug" => isOnBoard("hat"),  // each hit lets a ladybug fly out of the hat
+            "watermelon" => isOnBoard("watermelon"),  // when one leaves the board, the next one comes in
             _ => false,
         };
     }
@@ -87,8 +89,6 @@ static class SupplyChecks
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
             if (wanted.IsMadeIn(level.LevelNumber)) return null;  // a special that players can already make in this level
-            if (wanted.Name == "ladybug" && IsOnBoard("hat")) return null;  // each hit lets a ladybug fly out of the hat
-            if (wanted.Name == "watermelon" && IsOnBoard("watermelon")) return null;  // when one leaves the board, the next one comes in
             if (IsEndless(wanted.Name, IsOnBoard, FallsIn)) return null;  // other pieces without a limit, such as bubbles from a frog
             return piecesOnBoard.Sum(piece => CountFrom(piece.Name, piece.Cell, wanted));  // a bucket gives nine bubbles, for example
         }
