@@ -127,7 +127,8 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // The end of a part can't be marked inside a clip or a fading group. So it is marked here, before they begin.
+        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. The end of a part can't be marked
+        // inside a clip or a fading group, so it is marked before them.
         if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

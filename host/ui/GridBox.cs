@@ -8,11 +8,6 @@ public sealed class GridBox : Box
     public int Columns { get; set; } = 1;
     public float Gap { get; set; }
 
-    /// <summary>
-    /// How many columns fit into the measured width. If there are fewer parts than <see cref="Columns"/>, the box can be narrower.
-    /// </summary>
-    int measuredColumns;
-
     public override Vector2 Measure(AvailableSpace space)
     {
         float cellWidth = (space.Width - Gap * (Columns - 1)) / Columns;
@@ -28,11 +23,9 @@ public sealed class GridBox : Box
         }
         if (count == 0) return default;
 
-        // If the box must be as wide as the space, all columns count, even empty ones.
         if (space.IsWidthExact) cell.X = cellWidth;
-        measuredColumns = space.IsWidthExact ? Columns : Math.Min(Columns, count);
         int rows = RowsFor(count);
-        return new(cell.X * measuredColumns + Gap * (measuredColumns - 1), cell.Y * rows + Gap * (rows - 1));
+        return new(cell.X * Columns + Gap * (Columns - 1), cell.Y * rows + Gap * (rows - 1));
     }
 
     protected override void ArrangeParts(Vector2 size)
@@ -46,8 +39,7 @@ public sealed class GridBox : Box
 
         int rows = RowsFor(count);
         var gap = new Vector2(Gap);
-
-        var cellWithGap = (size + gap) / new Vector2(measuredColumns, rows);  // one gap is added, because the last cell has none
+        var cellWithGap = (size + gap) / new Vector2(Columns, rows);  // one gap is added, because the last cell has none
         var cell = cellWithGap - gap;
         int index = 0;
         foreach (var layout in PartsToArrange)

@@ -111,7 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // Until the first layout, the window begins at itemToScrollTo. Then this item moves down, and rows above it come into the window.
+        // The first layout will move itemToScrollTo from the top to the middle of the window. So the rows above this item are needed too.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);

@@ -71,9 +71,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // DayRewards lists the gifts that the player has got. First come those of the days that aren't downloaded yet, then the others.
-        DayRewards = GivenGiftsOfDaysToDownload;
-        for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
+        DayRewards = GivenGiftsOfDaysToDownload;  // known from the last restored cloud save
+        for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);  // adds the gifts of the day to DayRewards
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
         LastTaskId = Store.LastTaskId;

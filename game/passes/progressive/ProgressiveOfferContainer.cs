@@ -91,12 +91,12 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        // This loads the reopened offer, but also the history as it was when that offer ended. So the newer history is put back.
+        // TryReopen has restored all stored values of the time when the offer ended, also the history. The newer history is put back.
         LoadPersistentDataFromPrefs();
         PersistentDataModel.History = history;
 
         if (currentOffer.Key != "") history[currentOffer.Key] = currentOffer;
-        ContinueWithProgressFromHistory();
+        ContinueWithProgressFromHistory();  // if a payment was confirmed after the offer's end, the newest progress is in the history
         Save();
     }
 
@@ -218,10 +218,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        // The history only has the progress in offers that aren't active. The active offer's progress is in StoredOffer.
         string serverOfferKey = DataModel.Key;
         PersistentDataModel.History.Remove(serverOfferKey, out var earlierProgress);
-        if (IsServerOfferActive) return;
+        if (IsServerOfferActive) return;  // it goes on with its progress in StoredOffer. The removed progress was from an earlier week.
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

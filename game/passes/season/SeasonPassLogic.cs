@@ -43,13 +43,14 @@ public static class SeasonPassLogic
         return false;
     }
 
-    /// <summary>If a wrong clock has ended a season too early, that season goes on now, in place of the current one.</summary>
+    /// <summary>
+    /// If a wrong clock has ended a season too early, that season goes on now, in place of the current one. If a wrong clock has begun the
+    /// current season too early, its end is corrected.
+    /// </summary>
     /// <returns>True if another season than before is open now.</returns>
     static bool ReopenSeasonEndedByWrongClock()
     {
         bool isOtherSeason = Pass.Period.TryReopen();
-
-        // The end can change even if the season is the same: TryReopen moves a season that lies in the future to now.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

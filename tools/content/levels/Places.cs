@@ -87,7 +87,7 @@ sealed class Places(Shape shape)
             {
                 if (addedCount >= maxCount) return;
                 var leftSpot = new Spot(x, y, IsMirrored: false);
-                var spot = Mirror(leftSpot, piece);  // now the piece is a little to the right of the middle, and mirrored
+                var spot = Mirror(leftSpot, piece);  // a piece in the middle is placed like those in the right half, which are mirrored
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

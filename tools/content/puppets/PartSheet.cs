@@ -85,13 +85,14 @@ sealed partial class PartSheet(BuildContext context)
         var shapesSinceLastPart = new List<XElement>();
         foreach (var child in ShapesAndGroupsIn(group))
         {
-            bool hasPartsOfItsOwn = child.DescendantsAndSelf().Any(IsGroupWithId);
-            if (!hasPartsOfItsOwn)
+            bool isOrContainsPart = child.DescendantsAndSelf().Any(IsGroupWithId);
+            if (!isOrContainsPart)
             {
                 shapesSinceLastPart.Add(child);
                 continue;
             }
             AddShapesAsNextPart();
+            // A group without an id is no part. It contains one, but its own shapes belong to the same part as the shapes around it.
             var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
             AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }

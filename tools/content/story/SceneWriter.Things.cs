@@ -109,8 +109,9 @@ sealed partial class SceneWriter
         step.ExtendTo(PickSeconds);
         foreach (var thing in things)
         {
-            int restoredLook = Math.Min(2, thing.Looks.Count);  // look 1 is the ruin
-            step.Cues.Add(new Cue(line, CueKind.Pick, thing) { Look = restoredLook });
+            // The builder checks the story with one of the looks that the player can choose: the first one after the ruin.
+            int lookForChecks = Math.Min(2, thing.Looks.Count);
+            step.Cues.Add(new Cue(line, CueKind.Pick, thing) { Look = lookForChecks });
         }
     }
 

@@ -44,8 +44,8 @@ static class PaymentsCommand
             }
             int sales = results.Sum(result => result.Sales);
 
-            int unknownToGame = results.Sum(result => result.UnknownToGame);
-            string unknownPayments = unknownToGame == 0 ? "" : $"; {unknownToGame} more were paid without the game knowing";
+            int paidWithoutSale = results.Sum(result => result.PaidWithoutSale);
+            string unknownPayments = paidWithoutSale == 0 ? "" : $"; {paidWithoutSale} more were paid without the game knowing";
             Console.WriteLine($"{trial.Name}: {sales} paid, consumed and granted{unknownPayments}");
             allResults.AddRange(results);
         }

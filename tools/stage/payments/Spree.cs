@@ -300,8 +300,7 @@ sealed class Spree : IDisposable
             return;
         }
         result.Sales += sales;
-        int withoutSale = paid - sales;
-        result.UnknownToGame += withoutSale;  // the checks above allow this only if the game doesn't know of the payment
+        result.PaidWithoutSale += paid - sales;
     }
 
     /// <summary>Whether the game certainly knows of this payment. Can be false if the store's replies were lost.</summary>

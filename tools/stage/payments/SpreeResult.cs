@@ -12,10 +12,10 @@ sealed class SpreeResult(int seed)
     public int Sales { get; set; }
 
     /// <summary>
-    /// Payments that the game can't know of: no reply has reached it, and it can't ask this store. A real store gives the money back if
-    /// the payment wasn't consumed.
+    /// Payments for which the player got nothing, because the game can't know of them: no reply has reached it, and it can't ask this
+    /// store. A real store gives the money back if the payment wasn't consumed.
     /// </summary>
-    public int UnknownToGame { get; set; }
+    public int PaidWithoutSale { get; set; }
 
     /// <summary>The seller of each sale whose goods the player has received.</summary>
     public List<string> SellersOfSales { get; } = [];

@@ -80,9 +80,9 @@ sealed partial class TeamClocks : IDisposable
         string[] names = ["Sara", "Bita", "Kian", "Mina", "Dara"];
         players = [.. names.Select(name => new Player(name, Path.Combine(folder, name)))];
 
-        // Stores a server whose residents (computer players) act by the seed. StartServer opens it. A new server would act at random.
-        using var newServer = World.Simulated(serverClock, seed);
-        newServer.CopyTo(Data);
+        // StartServer opens the server that is stored here. Its residents (computer players) act by the seed, so the trial can be repeated.
+        using var seededServer = World.Simulated(serverClock, seed);
+        seededServer.CopyTo(Data);
     }
 
     string Data => Path.Combine(folder, "server");

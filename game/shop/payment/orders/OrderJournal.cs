@@ -227,7 +227,7 @@ public sealed class OrderJournal
     {
         // If the game is killed in the next seconds, the player may not have seen the success. The next run then shows it.
         stored.UnseenProducts.Add(order.Model.ProductId);
-        lastSettledAt = run.Clock.Real;  // some seconds later, the player has seen the success
+        lastSettledAt = run.Clock.Real;  // ForgetSeenProducts removes the product some seconds later
 
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
         if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
