@@ -75,10 +75,10 @@ public sealed class LayoutTests : InsideRun
     }
 
     [Fact]
-    public void GridWithFewPartsIsCentredAndKeepsThemApart()
+    public void GridHasRoomForAllColumnsEvenIfPartsAreMissing()
     {
         Show(() => Grid(4, 10, Box("a", 100, 100), Box("b", 100, 100)));
-        Assert.Equal("a 855,490 100x100; b 965,490 100x100", Places("a", "b"));
+        Assert.Equal("a 745,490 100x100; b 855,490 100x100", Places("a", "b"));
     }
 
     [Fact]
