@@ -33,8 +33,8 @@ public abstract partial class CellContent
     /// <param name="targetColour">The colour that is counted, if it isn't the item's own colour.</param>
     public virtual void RemoveSelf(bool canChangeTarget = true, ItemType? targetType = null, MatchType? targetColour = null)
     {
-        // Keep this line first: an item that is hit again while it flies to its target counts again for contests. It does so in all versions
-        // of the game, and their players are in the same contests.
+        // Keep this line first: an item that is hit again while it flies to its target counts again for contests. Otherwise players would
+        // get fewer points than those who have an older version of the game.
         Grid.Collectors.Collect(this);
         if (IsMovingToTarget) return;
         if (Grid.Bottles.FindBottleFor(ItemType) is { } bottle)

@@ -127,9 +127,7 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. The end of a part can't be marked
-        // inside a clip or a fading group, so it is marked before them.
-        if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
+        if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);  // otherwise, Record marks it inside the group
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -51,7 +51,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         return model == null ? [] : Meta.DayProgress.GetRewardConfig(model);
     }
 
-    static Dictionary<int, List<int>> GivenGiftsOfDaysToDownload =>
+    static Dictionary<int, List<int>> GiftsFromDaysNotDownloaded =>
         RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(DaysToDownloadKey, "{}")) ?? [];
 
     public string GetKey() => nameof(TaskAndDayDataMarshal);
@@ -71,7 +71,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        DayRewards = GivenGiftsOfDaysToDownload;  // known from the last restored cloud save
+        DayRewards = GiftsFromDaysNotDownloaded;
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);  // adds the gifts of the day to DayRewards
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
@@ -132,7 +132,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     /// </summary>
     internal static void RestoreDownloadedDays()
     {
-        if (Prefs.Has(DaysToDownloadKey)) RestoreGiftsAndMaps(GivenGiftsOfDaysToDownload);
+        if (Prefs.Has(DaysToDownloadKey)) RestoreGiftsAndMaps(GiftsFromDaysNotDownloaded);
     }
 
     /// <summary>Stores which gifts the player has already received, and opens the maps that the story had opened.</summary>

@@ -125,7 +125,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var check = new SpecialOfferCheck(model);  // uses the updated level and coin checks
         bool hasFewCoins = check.CoinCheck;
         bool hasFewCoinsAndBoosters = hasFewCoins && check.InventoryCheck();
-        SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);  // stores since when this is so, for HasReasonForOffer
+        SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);  // remembers when the player ran out of coins and boosters
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);  // NewSession returns true once per session for each offer
         if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();  // HasReasonForOffer needs the number of these sessions
         bool canStart = LogAndCheckAll("RegularOffer",
@@ -136,7 +136,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
             ("ActivationCheck", !isActive));
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
-        SODatabase.RegularOfferSleeping.Reset();  // this offer starts now, which ends the pause between two offers
+        SODatabase.RegularOfferSleeping.Reset();  // ends the pause between two offers
         return true;
     }
 

@@ -91,12 +91,12 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        // TryReopen has restored all stored values of the time when the offer ended, also the history. The newer history is put back.
-        LoadPersistentDataFromPrefs();
-        PersistentDataModel.History = history;
+        LoadPersistentDataFromPrefs();  // TryReopen has put back everything that was stored when the offer ended
 
+        // The history stays as it was before TryReopen. It can even have newer progress in the reopened offer.
+        PersistentDataModel.History = history;
         if (currentOffer.Key != "") history[currentOffer.Key] = currentOffer;
-        ContinueWithProgressFromHistory();  // if a payment was confirmed after the offer's end, the newest progress is in the history
+        ContinueWithProgressFromHistory();
         Save();
     }
 
@@ -218,9 +218,10 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
+        // Takes the progress in the server's offer out of the history. If this offer is active already, it is progress of an earlier week.
         string serverOfferKey = DataModel.Key;
         PersistentDataModel.History.Remove(serverOfferKey, out var earlierProgress);
-        if (IsServerOfferActive) return;  // it goes on with its progress in StoredOffer. The removed progress was from an earlier week.
+        if (IsServerOfferActive) return;
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

@@ -43,15 +43,12 @@ public static class SeasonPassLogic
         return false;
     }
 
-    /// <summary>
-    /// If a wrong clock has ended a season too early, that season goes on now, in place of the current one. If a wrong clock has begun the
-    /// current season too early, its end is corrected.
-    /// </summary>
+    /// <summary>If a wrong clock has ended a season too early, that season goes on now, in place of the current one.</summary>
     /// <returns>True if another season than before is open now.</returns>
     static bool ReopenSeasonEndedByWrongClock()
     {
         bool isOtherSeason = Pass.Period.TryReopen();
-        if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
+        if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;  // TryReopen can also change the end of the current season
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends
         SeasonHearts.UpdateForSeason();

@@ -81,13 +81,11 @@ sealed class Places(Shape shape)
         void AddPiecesInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
-            int x = (shape.Width - width) / 2;  // if there is no exact middle, x is a little to the left of it
-            int addedCount = 0;
+            int x = (shape.Width - width) / 2;            int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var leftSpot = new Spot(x, y, IsMirrored: false);
-                var spot = Mirror(leftSpot, piece);  // a piece in the middle is placed like those in the right half, which are mirrored
+                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // like the pieces in the right half
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -92,7 +92,7 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            // A group without an id is no part. It contains one, but its own shapes belong to the same part as the shapes around it.
+            // If the child has no id, a group inside it has one. The child's own shapes then belong to the present part.
             var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
             AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }

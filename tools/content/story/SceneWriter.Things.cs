@@ -109,7 +109,7 @@ sealed partial class SceneWriter
         step.ExtendTo(PickSeconds);
         foreach (var thing in things)
         {
-            // The builder checks the story with one of the looks that the player can choose: the first one after the ruin.
+            // The player chooses the look in the game. The builder's checks assume look 2, because look 1 is the ruin.
             int lookForChecks = Math.Min(2, thing.Looks.Count);
             step.Cues.Add(new Cue(line, CueKind.Pick, thing) { Look = lookForChecks });
         }

@@ -288,8 +288,7 @@ sealed class Spree : IDisposable
         // The game must consume each payment that it knows of.
         bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
 
-        // The player gets the product once for each consumed payment. If the store has consumed a payment but its reply was lost, the game
-        // doesn't know of this payment, and the product can be missing.
+        // The player gets the product once for each consumed payment. It can only be missing if the store's replies were lost.
         int minSales = consumed.Count(IsKnownToGame);
         int maxSales = consumed.Count;
         bool isSaleCountWrong = sales < minSales || sales > maxSales;

@@ -80,7 +80,8 @@ sealed partial class TeamClocks : IDisposable
         string[] names = ["Sara", "Bita", "Kian", "Mina", "Dara"];
         players = [.. names.Select(name => new Player(name, Path.Combine(folder, name)))];
 
-        // StartServer opens the server that is stored here. Its residents (computer players) act by the seed, so the trial can be repeated.
+        // Stores a server in Data, which StartServer opens later. Its residents (computer players) act by the seed, so that a trial can be
+        // repeated.
         using var seededServer = World.Simulated(serverClock, seed);
         seededServer.CopyTo(Data);
     }
