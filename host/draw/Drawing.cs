@@ -127,7 +127,9 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);  // otherwise, Record marks it inside the group
+        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. If the group can contain things of
+        // several parts, Record marks where one part ends.
+        if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -111,7 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // The first layout will move itemToScrollTo down, at most to the bottom of the window. So the rows above this item are needed too.
+        // Now itemToScrollTo is at the top of the window. The first layout will move it down, so the rows above it are needed too.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);

@@ -71,7 +71,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        DayRewards = GiftsFromDaysNotDownloaded;
+        DayRewards = GiftsFromDaysNotDownloaded;  // the player got them on another device
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);  // adds the gifts of the day to DayRewards
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;

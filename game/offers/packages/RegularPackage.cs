@@ -136,7 +136,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
             ("ActivationCheck", !isActive));
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
-        SODatabase.RegularOfferSleeping.Reset();  // ends the pause between two offers
+        SODatabase.RegularOfferSleeping.Reset();
         return true;
     }
 

@@ -93,7 +93,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         LoadPersistentDataFromPrefs();  // TryReopen has put back everything that was stored when the offer ended
 
-        // The history stays as it was before TryReopen. It can even have newer progress in the reopened offer.
+        // The history stays as it was before TryReopen. It can hold newer progress in the reopened offer than TryReopen has put back.
         PersistentDataModel.History = history;
         if (currentOffer.Key != "") history[currentOffer.Key] = currentOffer;
         ContinueWithProgressFromHistory();
@@ -218,7 +218,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        // Takes the progress in the server's offer out of the history. If this offer is active already, it is progress of an earlier week.
+        // If the server's offer is active already, the history only has old progress of an earlier week, which is no longer needed.
         string serverOfferKey = DataModel.Key;
         PersistentDataModel.History.Remove(serverOfferKey, out var earlierProgress);
         if (IsServerOfferActive) return;

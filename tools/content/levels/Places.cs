@@ -81,11 +81,12 @@ sealed class Places(Shape shape)
         void AddPiecesInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
-            int x = (shape.Width - width) / 2;            int addedCount = 0;
+            int x = (shape.Width - width) / 2;
+            int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // like the pieces in the right half
+                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // like all pieces in the right half
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -36,7 +36,8 @@ static class ReachChecks
     static string? FindProblem(LevelDraft level, Piece piece, int x, int y)
     {
         bool isAboveOtherCells = level.Shape.Bottom(x) != y;
-        if (piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells) return "shuts its column for good: place it lower";
+        bool shutsColumn = piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells;  // a spawner lets new tiles into its column
+        if (shutsColumn) return "shuts its column for good: place it lower";
         // Rockets are the first specials that players can make.
         if (piece.WantsSpecials && !level.CanMake(Piece.All["rocket"]))
             return "can only be removed by specials, and the first two levels make none: take another piece";

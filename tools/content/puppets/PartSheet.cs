@@ -92,7 +92,7 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            // If the child has no id, a group inside it has one. The child's own shapes then belong to the present part.
+            // A child without an id is here only because a group inside it has one. The child's other shapes belong to this part.
             var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
             AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }

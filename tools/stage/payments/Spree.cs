@@ -288,7 +288,8 @@ sealed class Spree : IDisposable
         // The game must consume each payment that it knows of.
         bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
 
-        // The player gets the product once for each consumed payment. It can only be missing if the store's replies were lost.
+        // The player gets the product once for each consumed payment. But if the store's reply was lost, the game doesn't know of the
+        // payment, and the product can be missing.
         int minSales = consumed.Count(IsKnownToGame);
         int maxSales = consumed.Count;
         bool isSaleCountWrong = sales < minSales || sales > maxSales;

@@ -80,8 +80,8 @@ sealed partial class TeamClocks : IDisposable
         string[] names = ["Sara", "Bita", "Kian", "Mina", "Dara"];
         players = [.. names.Select(name => new Player(name, Path.Combine(folder, name)))];
 
-        // Stores a server in Data, which StartServer opens later. Its residents (computer players) act by the seed, so that a trial can be
-        // repeated.
+        // Stores the database of a new server in the folder Data, for StartServer. The server's residents (computer players) act by the
+        // seed, so that a trial can be repeated.
         using var seededServer = World.Simulated(serverClock, seed);
         seededServer.CopyTo(Data);
     }
