@@ -94,7 +94,7 @@ public sealed class Drawing(Run run) : IDisposable
                 RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
-            MarkEndOfPreviousPart(entry, isEntryGround);
+            GoToPartOf(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -102,10 +102,10 @@ public sealed class Drawing(Run run) : IDisposable
     }
 
     /// <summary>
-    /// A frame has three parts, which are drawn separately: the ground, the rest of the world, and what is fixed to the screen. If this
-    /// thing is the first of its part, marks the end of the part before.
+    /// A frame is recorded in three parts: the ground, the rest of the world, and what is fixed to the screen. If this thing is the first
+    /// of its part, the part before ends here.
     /// </summary>
-    void MarkEndOfPreviousPart(in DrawEntry entry, bool isGround)
+    void GoToPartOf(in DrawEntry entry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
         bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
@@ -127,9 +127,9 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. If the group can contain things of
-        // several parts, Record marks where one part ends.
-        if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
+        // A frame is recorded in three parts: the ground, the rest of the world, and what is fixed to the screen. If the group has things
+        // in several parts, Record goes to the part of each thing.
+        if (IsInOnePart(group, entry)) GoToPartOf(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

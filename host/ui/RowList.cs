@@ -108,15 +108,14 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     (int First, int End) FindRowsInWindow()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        float windowTop = ScrollPosition;
-        float windowBottom = windowTop + windowLength;
+        float top = ScrollPosition, bottom = ScrollPosition + windowLength;
 
-        // Now itemToScrollTo is at the top of the window. The first layout will move it down, so the rows above it are needed too.
-        if (itemToScrollTo != null) windowTop -= windowLength;
+        // Before the first layout, it isn't known how far the list will scroll to show this item. So the rows on both sides are made.
+        if (itemToScrollTo != null) top -= windowLength;
 
-        int first = RowAt(windowTop);
+        int first = RowAt(top);
         int end = first;
-        while (end < items.Count && TopOf(end) < windowBottom) end++;
+        while (end < items.Count && TopOf(end) < bottom) end++;
         return (first, end);
     }
 

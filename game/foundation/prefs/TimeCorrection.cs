@@ -14,7 +14,8 @@ static class TimeCorrection
 
     /// <summary>
     /// Corrects a stored time that is in the future because the player's clock was wrong. For example, the clock showed 8 May when the
-    /// player took the daily gift, but today is 1 May. Then the gift counts as taken today.
+    /// player took the daily gift, but today is 1 May. Then the gift counts as taken on 1 May. When 8 May comes, it counts as taken on
+    /// 8 May too, because the player has already got the gift of that day.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
@@ -24,14 +25,11 @@ static class TimeCorrection
     {
         if (time > latest)
         {
-            // In the example, this remembers 8 May, because the player has already got the gift of that day.
             var timesToRemember = RememberedTimesOf(name).Append(time);
             StoreTimesAfter(latest, name, timesToRemember);
             return latest;
         }
-
-        // When 8 May comes, Correct returns 8 May, so the gift of that day counts as taken.
-        long? rememberedTime = TakeRememberedTimeUpTo(latest, name);
+        long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // in the example, 8 May
         return rememberedTime == null ? time : Math.Max(time, rememberedTime.Value);
     }
 

@@ -123,19 +123,16 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         bool isActive = StateOf(model).Active.IsSet;
         UpdateLevelAndCoinChecks();
         var check = new SpecialOfferCheck(model);  // uses the updated level and coin checks
-        bool hasFewCoins = check.CoinCheck;
-        bool hasFewCoinsAndBoosters = hasFewCoins && check.InventoryCheck();
-        SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);  // remembers when the player ran out of coins and boosters
-        bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);  // NewSession returns true once per session for each offer
-        if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();  // HasReasonForOffer needs the number of these sessions
+        RememberEmptyPockets(check);
+        bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
+        if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();
         bool canStart = LogAndCheckAll("RegularOffer",
             ("EnabledCheck", model.enabled),
             ("HeartCheck", check.HeartCheck),  // some offers wait until the player has had few hearts
             ("ActivationLevelCheck", check.ActivationLevelCheck),
             ("DaysFromInstallCheck", check.DaysFromInstallCheck),
             ("ActivationCheck", !isActive));
-        if (!canStart) return false;
-        if (!HasReasonForOffer(check)) return false;
+        if (!canStart || !HasReasonForOffer(check)) return false;
         SODatabase.RegularOfferSleeping.Reset();
         return true;
     }
@@ -146,6 +143,13 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var limits = Run.Current.Get<OfferActivation>();
         limits.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
         limits.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);
+    }
+
+    /// <summary>Stores whether the player has few coins and boosters, and since when.</summary>
+    static void RememberEmptyPockets(SpecialOfferCheck check)
+    {
+        bool hasFewCoins = check.CoinCheck;
+        SODatabase.SetEmptyPockets(hasFewCoins && check.InventoryCheck());
     }
 
     static void CountSessionWithoutOffer()

@@ -92,8 +92,7 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            // A child without an id is here only because a group inside it has one. The child's other shapes belong to this part.
-            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
+            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;  // without an id, the child only contains a part
             AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }
         AddShapesAsNextPart();

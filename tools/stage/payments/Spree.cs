@@ -288,13 +288,11 @@ sealed class Spree : IDisposable
         // The game must consume each payment that it knows of.
         bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
 
-        // The player gets the product once for each consumed payment. But if the store's reply was lost, the game doesn't know of the
-        // payment, and the product can be missing.
-        int minSales = consumed.Count(IsKnownToGame);
-        int maxSales = consumed.Count;
-        bool isSaleCountWrong = sales < minSales || sales > maxSales;
+        // The player must get the product for each consumed payment that the game knows of, and never more than once.
+        bool isSaleMissing = sales < consumed.Count(IsKnownToGame);
+        bool isSoldTooOften = sales > consumed.Count;
 
-        if (isConsumptionMissing || isSaleCountWrong)
+        if (isConsumptionMissing || isSaleMissing || isSoldTooOften)
         {
             result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
             return;
