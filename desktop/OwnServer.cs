@@ -19,24 +19,16 @@ sealed class OwnServer : IDisposable
         this.opening = opening;
     }
 
-    /// <summary>Starts the server inside the game and connects the game to it.</summary>
+    /// <summary>
+    /// Starts the server inside the game and connects the game to it. If the server's data is in a folder, it is read in the background,
+    /// after the game has shown its first frame.
+    /// </summary>
     public static void StartFor(Run run)
     {
         bool isPlayedInWindow = run.Setup.RealTime;  // false in a run that only takes a picture
         string? dataFolder = isPlayedInWindow ? run.Setup.Data : null;
 
-        var opening = new Task<World>(OpenWorld);
-        if (dataFolder == null) opening.RunSynchronously();
-        else run.Get<FirstFrame>().RunAfter(() => opening.Start(TaskScheduler.Default));  // PERF: reading the folder takes time
-
-        var server = new OwnServer(OpenWorld, opening);  // calls OpenWorld again if opening fails
-        run.Set(server);
-        run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
-
-        var directConnection = new InProcessHandler(server.OpenedWorld, run.Clock);
-        Func<Uri>? openPortForPages = isPlayedInWindow ? server.OpenPortForPages : null;  // the browser shows pages of the server
-        run.Get<Web>().SetBuiltInServer(directConnection, openPortForPages);
-
+        // World is the class of the server.
         World OpenWorld()
         {
             var world = dataFolder == null
@@ -47,6 +39,19 @@ sealed class OwnServer : IDisposable
         }
 
         void ReturnFromBrowserToGame(string linkToGame) => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
+
+        var opening = new Task<World>(OpenWorld);
+        void OpenInBackground() => opening.Start(TaskScheduler.Default);
+        if (dataFolder == null) opening.RunSynchronously();  // there is no folder to read, so this is fast
+        else run.Get<FirstFrame>().RunAfter(OpenInBackground);  // PERF: reading the folder takes time
+
+        var server = new OwnServer(OpenWorld, opening);  // if opening fails, the server calls OpenWorld again
+        run.Set(server);
+        run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
+
+        var directConnection = new InProcessHandler(server.OpenedWorld, run.Clock);
+        Func<Uri>? openPortForPages = isPlayedInWindow ? server.OpenPortForPages : null;  // the browser shows pages of the server
+        run.Get<Web>().SetBuiltInServer(directConnection, openPortForPages);
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>

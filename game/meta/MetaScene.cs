@@ -11,16 +11,14 @@ static class MetaScene
     public static void Build(SceneObject root)
     {
         var mapLayer = MapLayer.AddTo(root);
-
-        // A DayController is a black screen that covers the map, for example when a new day begins.
-        var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);
+        var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);  // covers the map, for example when a new day begins
         root.Add(new MetaGameController { DayController = blackScreen, Layer = mapLayer });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
         root.Add(new OnlineLevelLoaderLogic());
-        var player = ScenePlayers.AddTo(root, mapLayer.MapCamera);
+        var scenePlayer = ScenePlayers.AddTo(root, mapLayer.MapCamera);
         root.Run.Get<MapSockets>().Built.CallAll(root);  // other features add their components to the scene
-        root.Add(new MaxHeartEvaluateAtStart());
+        root.Add(new MaxHeartEvaluateAtStart());  // updates how many hearts the player can have
         PopupManager.InFrontOf(mapLayer.MapCamera);
         var screen = Canvas.InFrontOf(mapLayer.MapCamera);
         var hintModel = new MetaHudTutorialModel();
@@ -28,6 +26,6 @@ static class MetaScene
         screen.Object.Add(new MetaHudTutorialBehaviour(hintModel));
         var hud = screen.Open(new MetaHudPanel());
         var taskNews = root.Add(new TaskNews(hud));
-        root.Add(new StoryFlow(blackScreen, player, taskNews));
+        root.Add(new StoryFlow(blackScreen, scenePlayer, taskNews));
     }
 }

@@ -21,28 +21,36 @@ static class ShopSetup
         run.Get<DebugSockets>().Options.Add(feature: FeaturesType.Shop, new ShopOptions(run));
     }
 
-    /// <summary>Handles the shop's orders when a garden (the player's saved progress) is erased or discarded.</summary>
+    /// <summary>Makes sure that players keep what they have paid for when a garden (their saved progress) is given up.</summary>
     static void RegisterCloudCallbacks(Run run)
     {
         var cloud = run.Get<CloudSockets>();
-        cloud.BeforeGardenErased.Add(FeaturesType.Shop, isGardenInCloud =>
-        {
-            // Goods that were bought but not yet shown to the player go to the next garden, unless the cloud keeps them with this one.
-            var unseenSales = MainContainer.PurchaseHandler?.UnseenSales ?? [];
-            run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
-        });
-        cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, discardedGarden =>
-        {
-            run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);  // the player gets the paid goods again
-
-            // Resume the orders after this frame. But if the cloud save has requested a restart by then, the next run resumes them.
-            run.Post(() =>
-            {
-                if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
-            });
-        });
+        cloud.BeforeGardenErased.Add(FeaturesType.Shop, KeepUnseenGoods);
+        cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, KeepPaidGoods);
 
         // These values belong to this computer or are copies of what the server sends, so they are no part of the cloud save.
         cloud.ExcludeFromCloudSave(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
+
+        // Called before the garden on this computer is erased and a new one begins. Goods that the player has bought but not seen yet are
+        // given again in the new garden. If the old garden is saved in the cloud, the goods are saved with it.
+        void KeepUnseenGoods(bool isGardenInCloud)
+        {
+            var unseenSales = MainContainer.PurchaseHandler?.UnseenSales ?? [];
+            run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
+        }
+
+        // Called when the player had two gardens, one here and one in the cloud, and has kept only one of them. Goods that were paid for in
+        // the other one are given again in the garden that the player keeps.
+        void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedGarden)
+        {
+            run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);
+            run.Post(GiveGoodsUnlessRestarting);  // called after this frame
+        }
+
+        // If the game is about to restart, it gives the goods after the restart.
+        void GiveGoodsUnlessRestarting()
+        {
+            if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
+        }
     }
 }

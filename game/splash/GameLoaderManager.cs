@@ -67,11 +67,19 @@ public sealed class GameLoaderManager : Component
 
     protected override void Started()
     {
+        // In the worldwide store's version of the game, only players in Iran can use the shop. The time zone tells who is there.
         ShopByTimezone.CloseShopIfNotAllowed();
-        if (StartReports.IsFirstStart) SkipMapConversion();
-        if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
+
+        bool isNewPlayer = StartReports.IsFirstStart;
+        if (isNewPlayer) SkipMapConversion();  // new players have no map from an older version of the game
+
+        bool skipsTutorial = Run.Get<MetaDataRepository>().SkipTutorial;  // only in builds for testers
+        if (skipsTutorial) StoryRehearsal.SetMetaTutorialDone();
+
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
-        if (Run.Get<Consent>().IsGiven) StartLoading();
+
+        bool hasAcceptedPrivacyPolicy = Run.Get<Consent>().IsGiven;
+        if (hasAcceptedPrivacyPolicy) StartLoading();
         else AskForConsent();
     }
 

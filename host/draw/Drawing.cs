@@ -79,24 +79,27 @@ public sealed class Drawing(Run run) : IDisposable
         Record(outermostGroup, isGround: false);
     }
 
-    /// <summary>
-    /// Records the commands of a group in drawing order: first the ground, then the rest of the world, then what is fixed to the screen.
-    /// Also marks where the ground and the world end, because they are drawn separately.
-    /// </summary>
+    /// <summary>Records the commands that draw a group, from the back to the front.</summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
     {
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            if (entry.Group != null)
+            bool isInnerGroup = entry.Group != null;
+            if (isInnerGroup)
             {
-                RecordInnerGroup(entry.Group, entry, isEntryGround);
+                RecordInnerGroup(entry.Group!, entry, isEntryGround);
                 continue;
             }
+
+            // A frame has three parts, which are drawn separately: the ground, the rest of the world, and what is fixed to the screen. If
+            // this is the first thing of the next part, GoToPartOf ends the part before.
             GoToPartOf(entry, isEntryGround);
+
             var drawable = (Drawable)entry.Component!;
-            painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
+            float alpha = entry.Alpha * drawable.Alpha;
+            painter.SetTransform(entry.Transform, alpha, drawable.Tint);
             drawable.Paint(painter);
         }
     }

@@ -105,16 +105,18 @@ public sealed class Web(Run run) : IDisposable
         return await SendOverNetwork(request, cancellation.Token);
     }
 
-    /// <summary>PERF: runs on another thread, because the first request of a program blocks its thread for a while.</summary>
+    /// <summary>PERF: sends from another thread, because the first request of a program blocks its thread for a while.</summary>
+    /// <param name="cancellation">Ends the request when it takes too long.</param>
     Task<WebAnswer> SendOverNetwork(HttpRequestMessage request, CancellationToken cancellation)
     {
-        // Redirects aren't followed, because requests contain passwords and tokens.
+        // No redirects: requests contain passwords and tokens.
         network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false })
         {
-            Timeout = Timeout.InfiniteTimeSpan,
+            Timeout = Timeout.InfiniteTimeSpan,  // "cancellation" sets the limit
             MaxResponseContentBufferSize = MaxAnswerBytes,
         };
-        return run.ExternalWork(Task.Run(async () => await ReadAnswer(await network.SendAsync(request, cancellation))));
+        var answer = Task.Run(async () => await ReadAnswer(await network.SendAsync(request, cancellation)));
+        return run.ExternalWork(answer);  // stops the clock of a simulated game until the answer is there
     }
 
     static async Task<WebAnswer> ReadAnswer(HttpResponseMessage answer)

@@ -57,26 +57,35 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// <param name="position">In pixels of the drawing.</param>
     public void MoveBoneTo(int bone, Vector2 position) => (chosenPositions ??= [])[bone] = position;
 
-    /// <summary>
-    /// Calculates the pose at this time. The rest pose comes first. If the lowest track plays nothing, the puppet's rest animation follows.
-    /// Then come the animations of all tracks, each over the one below, then the positions that game code has chosen for some bones, then
-    /// the automatic animations.
-    /// </summary>
+    /// <summary>Calculates the pose at this time. Each step changes the pose that the steps before it have made.</summary>
     public void Update(double time, PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
+        // 1. The pose without any animation.
         figure.RestPose.CopyTo(current, 0);
-        var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
-        if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
 
+        // 2. If the lowest track plays nothing, the puppet's rest animation. Some puppets have none.
+        var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
+        bool playsRestAnimation = lowestAnimation == null && figure.RestAnimation >= 0;
+        if (playsRestAnimation) lowestAnimation = PlayRestAnimation(time, data);
+
+        // 3. The animations of all tracks. Higher tracks replace values of lower ones.
         foreach (var track in tracks)
         {
             var playback = track.Current;
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
-            motion?.ApplyTo(playback.PoseTimeAt(time, randomStart), current);  // replaces values that lower tracks have set
+            if (motion == null) continue;
+            double timeInAnimation = playback.PoseTimeAt(time, randomStart);  // some loops begin at a random point
+            motion.ApplyTo(timeInAnimation, current);
         }
+
+        // 4. The positions that game code has chosen for some bones.
         if (chosenPositions != null) MoveToChosenPositions(data, tracks);
-        PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
+
+        // 5. Automatic animations, such as blinking. Some are played only during certain animations of the lowest track.
+        PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");
+
+        // 6. If an animation has just begun, a mixture with the pose before it.
         if (time < fadeEnd)
         {
             double progress = (time - fadeStart) / (fadeEnd - fadeStart);

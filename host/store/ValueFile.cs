@@ -52,8 +52,9 @@ sealed class ValueFile : IDisposable
                 var shelf = (Shelf)reader.GetInt64(0);
                 string name = reader.GetString(1);
                 object stored = reader.GetValue(2);
-                object? value = shelf == Shelf.Plain ? FromDatabase(stored) : cipher.Decrypt(shelf, name, stored as byte[] ?? []);
-                if (value == null || !Enum.IsDefined(shelf)) throw new InvalidDataException($"'{name}' can't be read with this key");
+                object? value = shelf == Shelf.Plain ? FromDatabase(stored) : Decrypt(shelf, name, stored);
+                bool isKnownShelf = Enum.IsDefined(shelf);
+                if (value == null || !isKnownShelf) throw new InvalidDataException($"'{name}' can't be read with this key");
                 shelves[(int)shelf][name] = value;
                 hashes[(shelf, name)] = HashOf(shelf, name, value);
             }
@@ -62,6 +63,12 @@ sealed class ValueFile : IDisposable
         bool isChanged = Info(ChecksumName) is long checksum && checksum != ChecksumOf(hashes);
         if (isChanged) throw new InvalidDataException("its values are not those that were written");
         return shelves;
+
+        object? Decrypt(Shelf shelf, string name, object stored)
+        {
+            byte[] encrypted = stored as byte[] ?? [];
+            return cipher.Decrypt(shelf, name, encrypted);
+        }
     }
 
     static object? FromDatabase(object value) => value switch

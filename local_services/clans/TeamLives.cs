@@ -54,19 +54,23 @@ sealed class TeamLives(TeamContext context)
         Donors(request).Count < context.Rules.LivesPerRequest
         || Db.Any($"select 1 from team_lives where player = {player} and request = {request}");
 
-    /// <summary>The player gives a life to a teammate.</summary>
+    /// <summary>The player gives a life to a teammate who has asked for lives.</summary>
     public void Donate(long player, long asker)
     {
         var team = context.Teams.RequireOwn(player);
         long request =
             Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
-        var donors = Donors(request);  // empty if there is no request
-        if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
         bool hasRequest = request != 0;
-        bool isOpen = hasRequest && donors.Count < context.Rules.LivesPerRequest;
-        if (!isOpen || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
+        var donors = Donors(request);  // those who have already given a life for this request
+
+        if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
+        bool needsMoreLives = hasRequest && donors.Count < context.Rules.LivesPerRequest;
+        bool isOwnRequest = asker == player;
+        if (!needsMoreLives || isOwnRequest) throw TeamContext.NewRefusal(409, "RequestClosed");
+
         AddLife(request, asker, player);
-        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);
+        bool isComputerPlayer = Person.IsResident(asker);
+        if (isComputerPlayer) context.ResidentActions.Thank(team, asker, player);
     }
 
     /// <summary>

@@ -17,6 +17,8 @@ static class Pipeline
 
     public static IReadOnlyList<Route> AllRoutes => routes.Value;
 
+    /// <summary>Answers a request with the first route that fits it.</summary>
+    /// <param name="pagesOnly">Whether only pages for browsers are served.</param>
     public static Reply Answer(World world, Request request, bool pagesOnly = false)
     {
         Route? matchingRoute = null;
@@ -29,7 +31,7 @@ static class Pipeline
                 if (pathValues == null) continue;
 
                 matchingRoute = route;
-                world.CorrectFutureDates();  // if the server's clock was set back
+                world.CorrectFutureDates();  // stored dates lie in the future if the server's clock was set back
                 object? caller = CheckCaller(world, request, route);
                 if (request.Body.Length > route.MaxBodySize) throw new Refusal(413, "Server/TooLarge");
                 return route.Answer(world, request, caller, pathValues);
@@ -38,12 +40,13 @@ static class Pipeline
         }
         catch (Refusal refusal)
         {
-            var answer = GameServerError.IsUsedFor(request.Path) ? GameServerError.From(refusal) : refusal;
+            bool needsGameServerFormat = GameServerError.IsUsedFor(request.Path);
+            var answer = needsGameServerFormat ? GameServerError.From(refusal) : refusal;
             return answer.ToReply(world);
         }
         catch (Exception e) when (!world.IsSimulated)  // tests must notice the exception
         {
-            // Log the route's path, not that of the request, which may contain a receipt or line breaks.
+            // Not request.Path: it can contain a receipt or line breaks.
             world.Log($"{matchingRoute?.Method} {matchingRoute?.Path} failed: {e}");
             return Reply.Of(new { detail = "The server failed." }, 500);
         }

@@ -51,20 +51,19 @@ public sealed class World : IDisposable
 
     /// <summary>Opens the server whose data is in this folder, or makes a new one there.</summary>
     /// <param name="mayBeginAnew">
-    /// Whether damaged or missing files are replaced by new ones. Otherwise the start fails, so that the host can put back a backup.
+    /// True replaces damaged or missing files with new ones. False throws an exception, so that the host can put back a backup.
     /// </param>
     public static World Open(string folder, TimeProvider clock, bool mayBeginAnew = false)
     {
         Directory.CreateDirectory(folder);
         string keyFile = Path.Combine(folder, KeyName);
 
-        // If there is a key, there was a database too. Then a missing database is an error.
-        bool mayCreate = mayBeginAnew || !File.Exists(keyFile);
+        bool mayCreate = mayBeginAnew || !File.Exists(keyFile);  // if there is a key, a missing database is an error
         var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayCreate, mayReplaceDamaged: mayBeginAnew);
         try
         {
             byte[] key = ReadOrMakeKey(database, isNew, keyFile, mayBeginAnew);
-            return new(database, key, null, clock, folder);
+            return new(database, key, simulatedRandom: null, clock, folder);
         }
         catch
         {

@@ -38,7 +38,9 @@ static class BuildSteps
     /// </summary>
     public static void RunAll(BuildContext context)
     {
-        foreach (var step in context.OnlyChecks ? StepsThatCheckWithGameCode() : All())
+        // OnlyChecks: the content is built already, but the game's code has changed. So the steps that use this code check the content.
+        var steps = context.OnlyChecks ? StepsThatCheckWithGameCode() : All();
+        foreach (var step in steps)
         {
             try
             {
@@ -48,8 +50,8 @@ static class BuildSteps
             {
                 return;
             }
-            // Levels can't be read if the list of pieces is wrong.
-            if (step is PieceStep && context.Mistakes.Count > 0) return;
+            bool isPieceListWrong = step is PieceStep && context.Mistakes.Count > 0;
+            if (isPieceListWrong) return;  // levels can't be read without it
         }
         if (context.Mistakes.Count == 0 && !context.OnlyChecks) context.RemoveLeftovers();
     }

@@ -35,22 +35,22 @@ public sealed class BoosterPlacement(Grid grid)
         yield return Wait.For(Place(kinds, onPlaced, reservesCells: true));
     }
 
-    /// <summary>Puts one special of each listed kind on the board, each in place of a random ordinary item.</summary>
-    /// <param name="reservesCells">True: the gifts for a streak of wins, which come later, can't replace these specials.</param>
+    /// <summary>Replaces random ordinary items by specials, one of each listed kind.</summary>
+    /// <param name="reservesCells">Whether later gifts must not replace these specials.</param>
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
-        var candidates = new Queue<Cell>(FindCandidates());
-        yield return Wait.Frame;
+        var shuffledCells = new Queue<Cell>(FindCandidates());
+        yield return Wait.Frame;  // everything else that happens in this frame comes first
         foreach (var kind in kinds)
         {
-            var cell = TakeReplaceable(candidates);
+            var cell = TakeReplaceable(shuffledCells);
             if (cell == null) break;
             if (reservesCells) reservedCells.Add(cell);
             ReplaceItem(cell, kind);
             onPlaced(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // look for groups, because the new specials may lie side by side and form one
+        grid.ChainManager.IsRunning = true;  // looks for groups of specials
     }
 
     IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)

@@ -136,7 +136,7 @@ public sealed class FallManager(Grid grid)
             }
             bool hasLanded = item.Fall.Advance(ref position, seconds);
             item.Object.Position = position;
-            if (item.SpawnRecently) item.UpdateHiddenPart();
+            if (item.SpawnRecently) item.UpdateHiddenPart();  // new items come out from behind the board's frame
             if (!hasLanded) continue;
             fallingItems.RemoveAt(i);
             i--;

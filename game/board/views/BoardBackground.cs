@@ -39,18 +39,20 @@ sealed class BoardBackground(Grid grid) : Drawable
         var frame = OutlineGrownBy(pixels: 23);
         var line = OutlineGrownBy(pixels: 10);
         var ground = OutlineGrownBy(pixels: 4);
-        // PERF: a wide board is always shown smaller than it is drawn, so its picture needs fewer pixels.
-        float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;
-        return new Sketch(grid.ColCount * CellOutline.CellPixels + 2 * Margin, grid.RowCount * CellOutline.CellPixels + 2 * Margin)
+        float width = grid.ColCount * CellOutline.CellPixels + 2 * Margin;
+        float height = grid.RowCount * CellOutline.CellPixels + 2 * Margin;
+        float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;  // PERF: wide boards are shown smaller
+
+        // From back to front. Where Fill gets two colours, it draws a gradient.
+        return new Sketch(width, height)
             .Fill(frame, shadow, down: 26, blur: 12)
             .Fill(frame, frameSideTop, frameSideBottom, down: FrameDepth)
             .Fill(frame, frameTop, frameBottom)
             .Fill(line, lineTop, lineBottom)
             .Fill(ground, cellEdge)
-            .Place(ground, [.. cells.Select(cell => (PictureOf(cell), CornerOf(cell)))])
+            .Place(within: ground, [.. cells.Select(cell => (PictureOf(cell), CornerOf(cell)))])
             .Finish("board background", density);
 
-        // Larger shapes have rounder corners, so that the border between two shapes is as wide at the board's corners as elsewhere.
         Shape OutlineGrownBy(float pixels) => outline.Shape(grown: pixels, round: 33 + pixels);
     }
 

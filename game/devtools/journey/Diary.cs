@@ -86,15 +86,17 @@ public sealed class Diary
         return line;
     }
 
-    /// <summary>Adds up what came from each source and what was spent on each purpose, such as "[Win+50 Booster-20]".</summary>
+    /// <summary>Adds up gains by source and costs by purpose, such as "[Booster-20 Win+50]".</summary>
     string SumBySource(params string[] currencies)
     {
         var sums =
             from entry in gainsAndCosts
             where currencies.Contains(entry.Currency)
-            group entry.Amount by $"{entry.ItemType}{(entry.IsSource ? '+' : '-')}" into source
-            orderby source.Key
-            select $"{source.Key}{source.Sum()}";
+            let sourceOrPurpose = entry.ItemType
+            let sign = entry.IsSource ? '+' : '-'
+            group entry.Amount by $"{sourceOrPurpose}{sign}" into amounts
+            orderby amounts.Key
+            select $"{amounts.Key}{amounts.Sum()}";
         return $"[{string.Join(' ', sums)}]";
     }
 }

@@ -33,20 +33,16 @@ sealed class SubscriptionChecker
     public void RememberCorrectDate() => lastCorrectDate = LocalTime.Now.Date;
 
     /// <summary>
-    /// Called when the player has bought a subscription card. Calculates until which day the cards must last at least. Usually each card
-    /// adds thirty days.
+    /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least.
     /// </summary>
-    /// <param name="correctDate">Today's real date, which only the test knows.</param>
-    /// <param name="isClockBehind">Whether the computer's clock shows an earlier time than the real one.</param>
+    /// <param name="correctDate">Today's date, also if the computer's clock is wrong.</param>
     public void CountPayment(DateTime correctDate, bool isClockBehind)
     {
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
         if (isClockBehind)
         {
-            // The game can't know the correct date, and begins the new card on an earlier day. So the new card also ends earlier, perhaps
-            // even before the running card.
-            earliestEnd = FindEndWithClockBehind(hasRunningCard);
+            earliestEnd = FindEndWithClockBehind(hasRunningCard);  // the game begins the new card too early
             return;
         }
         var startOfNewCard = hasRunningCard ? earliestEnd : correctDate;

@@ -42,19 +42,23 @@ static class BeginnersLuckSetup
         sockets.Won.Add(ThisFeature, () => win = Luck.OnWin(LevelNumber(), parts.Level.CurrentLevelData.DifficultyUi));
         sockets.GivenUp.Add(ThisFeature, Luck.OnLevelLose);
 
-        // The first step shows the chest with the new medals.
-        sockets.WinSteps.Add(ThisFeature, () =>
+        sockets.WinSteps.Add(ThisFeature, PutMedalsInChest);
+        sockets.WinSteps.Add(ThisFeature, TakeGiftOutOfFullChest);
+        sockets.LoseNotices.Add(ThisFeature, MakeMedalNotice);
+        sockets.QuitLines.Add(ThisFeature, MakeMedalNotice);  // shown before the player leaves a running level
+
+        BaseWinStep? PutMedalsInChest()
         {
             if (win == null) return null;
             medalStep = new BeginnersLuckWinStep(win);
             return medalStep;
-        });
+        }
 
-        // If the chest is full, the second step takes the gift out of the chest.
-        sockets.WinSteps.Add(ThisFeature, () => win?.Gift == null ? null : new GiftWinStep(win.Gift, () => medalStep!.Chest.Figure));
-
-        sockets.LoseNotices.Add(ThisFeature, MakeMedalNotice);
-        sockets.QuitLines.Add(ThisFeature, MakeMedalNotice);
+        BaseWinStep? TakeGiftOutOfFullChest()
+        {
+            if (win?.Gift == null) return null;
+            return new GiftWinStep(win.Gift, findBox: () => medalStep!.Chest.Figure);
+        }
 
         int LevelNumber() => parts.Level.IsTournamentMode() ? TournamentPref.CurrentLevel : parts.Level.CurrentLevelData.LevelNumber;
     }

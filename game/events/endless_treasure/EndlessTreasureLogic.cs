@@ -94,19 +94,22 @@ public sealed class EndlessTreasureLogic(Run run)
     /// <summary>Whether the stored period lies in the future because the clock was ahead when the period was stored.</summary>
     bool IsPeriodInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
-    /// <summary>Replaces a period that lies in the future by the current one. Cards that the player has taken stay taken.</summary>
+    /// <summary>
+    /// Called when the clock was ahead and has been set back, so that the stored period lies in the future. Stores the current period
+    /// instead. Cards that the player has taken stay taken.
+    /// </summary>
     void ReplaceByCurrentPeriod()
     {
-        // Ending the period deletes its values. These two are put back afterwards.
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
         long lastTimeSeen = EndlessTreasurePrefs.LastTimeSeen;
-        EndlessTreasurePrefs.Period.End();
+        EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
         EndlessTreasurePrefs.WasClockSetBack = true;
 
-        long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;
-        SetPeriod(Model.startTime + passedPeriods * PeriodSeconds);
+        long startOfFirstPeriod = Model.startTime;
+        long passedPeriods = (long)(Now - startOfFirstPeriod) / PeriodSeconds;
+        SetPeriod(startOfFirstPeriod + passedPeriods * PeriodSeconds);
     }
 
     /// <summary>If the last period is over, a new one begins. The player can take all cards again.</summary>

@@ -41,7 +41,8 @@ public sealed class LuckyClawLogic(Run run)
         if (IsActive) LuckyClawReminders.Schedule(Config!.activeDays);
     }
 
-    /// <returns>Whether the claw is open today.</returns>
+    /// <summary>Opens or closes the claw for today. When it closes, the player's progress ends.</summary>
+    /// <returns>Whether the claw is open.</returns>
     bool Activate(LuckyClawConfig config)
     {
         var now = run.Clock.Utc;
@@ -49,9 +50,10 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        if (isOpen) LuckyClawPref.Period.TryReopen();  // brings back progress that a wrong clock has put away too early
+        if (isOpen) LuckyClawPref.Period.TryReopen();  // continues progress that ended too early because the clock was ahead
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
-        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // puts away progress and CycleStart
+        bool isProgressOver = !isOpen || now - LuckyClawPref.CycleStart > maxProgressAge;
+        if (isProgressOver) LuckyClawPref.Period.End();
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;
@@ -61,7 +63,8 @@ public sealed class LuckyClawLogic(Run run)
             LuckyClawPref.CycleStart = now;
             LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));
         }
-        LuckyClawPref.FinishTimePerDay = LocalTime.At(today.AddDays(1).AddSeconds(-1));  // the last second of today
+        var lastSecondOfToday = today.AddDays(1).AddSeconds(-1);
+        LuckyClawPref.FinishTimePerDay = LocalTime.At(lastSecondOfToday);
         return true;
     }
 

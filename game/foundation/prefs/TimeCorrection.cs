@@ -13,24 +13,30 @@ static class TimeCorrection
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
     /// <summary>
-    /// Corrects a stored time that is in the future because the player's clock was wrong. For example, the clock showed 8 May when the
-    /// player took the daily gift, but today is 1 May. Then the gift counts as taken on 1 May. When 8 May comes, it counts as taken on
-    /// 8 May too, because the player has already got the gift of that day.
+    /// Corrects the stored time of something that has already happened, if the player's clock was ahead when the time was stored.
     /// </summary>
+    /// <example>
+    /// Today is 1 May, but the clock shows 8 May when the player takes the daily gift. When the clock is right again, the gift counts as
+    /// taken on 1 May, and 8 May is remembered. When 8 May comes, that day's gift counts as taken too, because the player already has it.
+    /// </example>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that can be right, for example now.</param>
     /// <returns>The corrected time, at most <paramref name="latest"/>. If it has changed, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest)
     {
-        if (time > latest)
+        bool isInFuture = time > latest;
+        if (isInFuture)
         {
             var timesToRemember = RememberedTimesOf(name).Append(time);
             StoreTimesAfter(latest, name, timesToRemember);
             return latest;
         }
-        long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // in the example, 8 May
-        return rememberedTime == null ? time : Math.Max(time, rememberedTime.Value);
+
+        // If a remembered time has come meanwhile, it is right now. In the example, this happens on 8 May.
+        long? rememberedTime = TakeRememberedTimeUpTo(latest, name);
+        if (rememberedTime == null) return time;
+        return Math.Max(time, rememberedTime.Value);
     }
 
     static long[] RememberedTimesOf(string name) => RememberedTimesByName?.GetValueOrDefault(name) ?? [];

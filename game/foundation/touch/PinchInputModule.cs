@@ -74,15 +74,21 @@ public sealed class PinchInputModule : Component
         if (pinching && kountFingersDown == 2) needsUs?.OnPinchZoom(delta);
     }
 
+    /// <summary>Called when a finger is lifted. If it was one of the two fingers that pinch, the pinch ends.</summary>
     void End(Finger finger)
     {
-        kountFingersDown--;  // the count of fingers that touch the area
-        if (finger.Id == currentFirstFinger) currentFirstFinger = None;
-        else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
-        else return;
-        if (!pinching) return;
+        kountFingersDown--;  // counts the fingers that still touch the area
+
+        bool isFirstFinger = finger.Id == currentFirstFinger;
+        bool isSecondFinger = !isFirstFinger && finger.Id == currentSecondFinger;
+        if (isFirstFinger) currentFirstFinger = None;
+        if (isSecondFinger) currentSecondFinger = None;
+
+        bool endsPinch = pinching && (isFirstFinger || isSecondFinger);
+        if (!endsPinch) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // needsUs is the component that receives the pinches
+        var pinchReceiver = needsUs;
+        pinchReceiver?.OnPinchEnd();
     }
 
     void UpdateDistance()

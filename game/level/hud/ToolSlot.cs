@@ -65,23 +65,25 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     void OnTapped()
     {
         var level = parts.Level;
-        if (level.IsTutorialLockBooster || level.Outcome != LevelOutcome.Playing) return;
+        bool areToolsLocked = level.IsTutorialLockBooster;
+        if (areToolsLocked || level.Outcome != LevelOutcome.Playing) return;
         if (!IsUnlocked)
         {
             ShowTip();
             return;
         }
 
-        // During a lesson the player can only select the tool that the current step gives them.
         var lessonStep = parts.Lesson?.CurrentStep;
-        if (lessonStep != null && !TutorialManager.StepGivesTool(lessonStep, tool.Type)) return;
+        bool isForbiddenByLesson = lessonStep != null && !TutorialManager.StepGivesTool(lessonStep, tool.Type);
+        if (isForbiddenByLesson) return;
 
-        if (parts.Grid.SelectedTool == tool)
+        var selectedTool = parts.Grid.SelectedTool;
+        if (selectedTool == tool)
         {
             parts.Grid.SelectTool(null);
             return;
         }
-        if (parts.Grid.SelectedTool != null) return;
+        if (selectedTool != null) return;  // the player has to deselect the other tool first
 
         if (kind.Stock > 0 || IsFree) Select();
         else if (isVideoOffered) RequestAndShowAd();

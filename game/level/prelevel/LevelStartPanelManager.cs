@@ -183,14 +183,15 @@ public sealed class LevelStartPanelManager : BasePopup
 
     void SlotTapped(BoosterSlot slot)
     {
-        if (gifts.Flights.Any) return;
+        if (gifts.Flights.Any) return;  // boosters from a gift are still flying into their slot
         if (!slot.IsUnlocked)
         {
             foreach (var other in slots) other.Tip.Hide();
             slot.Tip.Show();
             return;
         }
-        if (slot.Booster.IsEndless) return;  // the level starts with it in any case
+        bool isAlwaysPicked = slot.Booster.IsEndless;
+        if (isAlwaysPicked) return;
         if (slot.Booster.Stock <= 0) OfferPack(slot.Booster);
         else slot.IsPicked = !slot.IsPicked;
     }

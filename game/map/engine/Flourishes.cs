@@ -88,13 +88,16 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
         Tween? runningWiggle;
 
         /// <summary>
-        /// Lets an element hop when the player begins to hold it. On the way up, it is first squashed and then stretched. On the way down, it
-        /// gets its normal shape back.
+        /// Lets an element of the map hop when the player begins to hold it. On the way up, the element is first squashed and then
+        /// stretched. On the way down, the element gets its normal shape back.
         /// </summary>
         protected override void Update(Entity entity, HostEngineWiggleAnimationData data)
         {
-            if (World.Get<SelectionComponent>(entity).SelectionState != SelectionState.SelectionStarted) return;
-            if (!data.turnOnWiggleAnimation || runningWiggle is { IsOver: false }) return;
+            bool beginsToHold = World.Get<SelectionComponent>(entity).SelectionState == SelectionState.SelectionStarted;
+            if (!beginsToHold) return;
+            if (!data.turnOnWiggleAnimation) return;
+            if (runningWiggle is { IsOver: false }) return;
+
             var (_, stretch, hopHeight, secondsUp) = repository.GetConfigFromFeatureRepository(entity.Name);
             var item = data.itemTransform;
             item.StopMotion(typeof(SpawnAnimationConfig), complete: true);  // ends the hop of an item that has just appeared
@@ -105,10 +108,12 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var squashedScale = normalScale with { Y = normalScale.Y * (1 - Squash) };
             var stretchedScale = normalScale with { Y = normalScale.Y * (1 + stretch) };
             var halfTime = secondsUp / 2;
+
+            // The way down begins while the item is still being stretched. So the item never gets as tall as stretchedScale.
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(top, secondsUp))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))  // only half of this is played, because the next ScaleTo ends it
+                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))
                 .At(secondsUp, item.MoveTo(ground, halfTime))
                 .At(secondsUp, item.ScaleTo(normalScale, halfTime))
                 .At(secondsUp + PauseSeconds, () => { });  // the next wiggle waits until here
@@ -151,8 +156,9 @@ public sealed class EngineSpawnEffectService(MapWorld world)
             Run.Current.Note($"Couldn't find {element} on EngineSpawnEffectRepository");
             return;
         }
-        var container = World.Get<EngineComponent>(element).HostEngineContainer;
-        if (container == null) return;
-        PlaySpawnAnimation?.Invoke(container.Object, Repository.GetConfigFromFeatureRepository(element));
+        var elementObject = World.Get<EngineComponent>(element).HostEngineContainer?.Object;
+        if (elementObject == null) return;
+        var sparkles = Repository.GetConfigFromFeatureRepository(element);
+        PlaySpawnAnimation?.Invoke(elementObject, sparkles);
     }
 }

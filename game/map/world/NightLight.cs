@@ -19,18 +19,19 @@ sealed class NightLight(PicturePart part) : Drawable
 
     protected override void Paint(Painter p)
     {
-        float darkness = veils.Darkness;
-        if (darkness <= 0) return;
+        float townDarkness = veils.Darkness;
+        if (townDarkness <= 0) return;
 
-        var area = part.Picture.DrawnArea;
-        var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(area.Width, area.Height) * HaloScale);
-        var haloScale = haloSize / new Vector2(halo.Width, halo.Height);
-        var middle = new Vector2(area.MidX, area.MidY) - part.Picture.Anchor;
+        var lamp = part.Picture.DrawnArea;
+        var lampMiddle = new Vector2(lamp.MidX, lamp.MidY) - part.Picture.Anchor;
+        var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(lamp.Width, lamp.Height) * HaloScale);
+        var pictureSize = new Vector2(halo.Width, halo.Height);
 
-        // The halo stays still while the part itself sways or flickers, so it doesn't use the part's transform.
-        var haloTransform =
-            Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(haloScale) * Matrix3x2.CreateTranslation(middle);
-        p.Picture(halo, haloTransform, haloColour, alpha: darkness * .4f, glows: true);
-        p.Picture(part.Picture, part.Transform, lampColour, alpha: darkness * .75f, glows: true);
+        // The halo stays still, even if the lamp sways.
+        var haloTransform = Matrix3x2.CreateTranslation(-halo.Anchor)
+            * Matrix3x2.CreateScale(haloSize / pictureSize)
+            * Matrix3x2.CreateTranslation(lampMiddle);
+        p.Picture(halo, haloTransform, haloColour, alpha: townDarkness * .4f, glows: true);
+        p.Picture(part.Picture, part.Transform, lampColour, alpha: townDarkness * .75f, glows: true);
     }
 }

@@ -33,14 +33,15 @@ public sealed class OnlineLevelLoaderLogic : Component
 
     protected override void Started()
     {
-        // Use the levels that were downloaded earlier. Delete those that the player has already played or that can't be used.
+        // Use the levels that were downloaded earlier, and delete the others.
         foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber())
         {
-            bool isInUse = number >= CurrentLevel && Levels.TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number));
+            bool isPlayed = number < CurrentLevel;
+            bool isInUse = !isPlayed && Levels.TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number));
             if (!isInUse) LevelOnlineLoaderPrefs.DeleteCachedLevel(number);
         }
-        Begin(CacheLevelsIfCachePeriodTimePassed());
-        Begin(CacheIfLastLevelIsNotCached());
+        Begin(CacheLevelsIfCachePeriodTimePassed());  // downloads the next levels at regular intervals
+        Begin(CacheIfLastLevelIsNotCached());  // downloads the level that the player plays next, if it is missing
     }
 
     /// <summary>Downloads corrected versions of the next levels at regular intervals while the map is open.</summary>

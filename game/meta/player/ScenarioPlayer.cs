@@ -140,6 +140,8 @@ public sealed class ScenarioPlayer : Component
         RecordEnd(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
         CloseScene();
+
+        // Finished often opens a dialog. Before that, the map is drawn once without the scene.
         yield return Wait.EndOfFrame;
         request.Finished?.Invoke();
 

@@ -58,17 +58,16 @@ public sealed class SceneScenery : Component
         return loading;
     }
 
-    /// <summary>Returns the pictures of all elements that the steps change. They are loaded before the scene.</summary>
+    /// <summary>Returns the pictures of all elements that the steps change, in all their variants.</summary>
     IEnumerable<Picture> PicturesOfChangedElements(List<Step> steps)
     {
-        var variants = MapServices.Current.Config<VariationRepository>();
-        return steps.SelectMany(step => step.Elements)
-            .Distinct()
-            .Where(variants.Contains)
-            .SelectMany(element => variants.GetConfigFromFeatureRepository(element).variationElements)
-            .Select(LookOf)
-            .OfType<SceneryLook>()
-            .SelectMany(look => look.PuppetAndEffectPictures(Run));
+        var repository = MapServices.Current.Config<VariationRepository>();
+        var elements = steps.SelectMany(step => step.Elements).Distinct().Where(repository.Contains);
+        var looks = elements.SelectMany(VariantsOf).Select(LookOf).OfType<SceneryLook>();
+        return looks.SelectMany(look => look.PuppetAndEffectPictures(Run));
+
+        IEnumerable<VariationElementConfig> VariantsOf(string element) =>
+            repository.GetConfigFromFeatureRepository(element).variationElements;
     }
 
     /// <summary>

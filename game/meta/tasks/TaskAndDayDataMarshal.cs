@@ -71,8 +71,11 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        DayRewards = GiftsFromDaysNotDownloaded;  // the player got them on another device
-        for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);  // adds the gifts of the day to DayRewards
+        // DayRewards lists the gifts that the player got on each day. Begin with the days that were played on another device and aren't
+        // downloaded here. Then BackupDay adds the gifts of the other days.
+        DayRewards = GiftsFromDaysNotDownloaded;
+        int lastDay = Math.Min(CurrentDay, Store.DayCount);
+        for (int day = 1; day <= lastDay; day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
         LastTaskId = Store.LastTaskId;

@@ -112,16 +112,19 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         }
     }
 
+    /// <summary>Teaches a new player to open the task list: shows a card for the task, and a lesson that asks for a click on it.</summary>
     IEnumerator<Wait> ShowFirstCard(TaskModel task)
     {
         yield return Wait.Until(() => IsPlayerOnMap);
         TaskReports.LessonsBegun();
         var card = hud.AddNewTaskItm(task, OnCardTapped);
-        yield return Wait.For(Teach(
-            isLearnt: () => MainContainer.PopupManager.Top is TaskListPopup,
-            // While the lesson is open, the lesson receives the click instead of the card.
-            showLesson: () => lessons.ShowAddedNewTutorial(card, OnCardTapped)));
-        card.Object.Destroy();
+        yield return Wait.For(Teach(isLearnt: IsTaskListOpen, ShowLesson));
+        card.Object.Destroy();  // the player now sees the task in the task list
+
+        static bool IsTaskListOpen() => MainContainer.PopupManager.Top is TaskListPopup;
+
+        // The lesson covers the card and receives its clicks, so the lesson needs OnCardTapped too.
+        void ShowLesson() => lessons.ShowAddedNewTutorial(card, OnCardTapped);
 
         static void OnCardTapped()
         {

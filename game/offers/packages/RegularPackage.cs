@@ -112,28 +112,36 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.LastRegularOfferEnd.SetNow();
     }
 
-    /// <returns>True if the offer can start now.</returns>
+    /// <summary>
+    /// Checks whether the next offer can start now. It needs a reason, for example that the player has had few coins for long, or that the
+    /// last offer was many sessions ago.
+    /// </summary>
     public override bool Check()
     {
         var model = GetModel();
         if (model == null) return false;
         Run.Current.Note($"[RegularOffer]: ModelName: {model.id}");
-        if (!LogAndCheckAll("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn))) return false;
+        bool areOffersOn = LogAndCheckAll("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn));
+        if (!areOffersOn) return false;
 
+        // Store what HasReasonForOffer needs: since when the player has few coins and boosters, and the sessions without an offer.
         bool isActive = StateOf(model).Active.IsSet;
         UpdateLevelAndCoinChecks();
-        var check = new SpecialOfferCheck(model);  // uses the updated level and coin checks
+        var check = new SpecialOfferCheck(model);
         RememberEmptyPockets(check);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
         if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();
+
         bool canStart = LogAndCheckAll("RegularOffer",
             ("EnabledCheck", model.enabled),
             ("HeartCheck", check.HeartCheck),  // some offers wait until the player has had few hearts
             ("ActivationLevelCheck", check.ActivationLevelCheck),
             ("DaysFromInstallCheck", check.DaysFromInstallCheck),
             ("ActivationCheck", !isActive));
-        if (!canStart || !HasReasonForOffer(check)) return false;
-        SODatabase.RegularOfferSleeping.Reset();
+        if (!canStart) return false;
+        if (!HasReasonForOffer(check)) return false;
+
+        SODatabase.RegularOfferSleeping.Reset();  // ends the pause between two offers
         return true;
     }
 

@@ -21,9 +21,13 @@ static class SubscriptionSetup
 
         var map = run.Get<MapSockets>();
         map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
-        map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // only disables it if SubscriptionDisabler says so
+        map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // asks SubscriptionDisabler
         map.Entered.Add(Feature, SubscriptionLogic.NoteDay);
-        map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);  // the wrapper is new each time
+        map.Entered.Add(Feature, () =>
+        {
+            var popupsOfThisVisit = MetaContainer.MetaPopupWrapper!;  // a new object each time the map opens
+            popupsOfThisVisit.OnReadyToShowPopups += Greet;
+        });
         map.CoinBadges.Add(Feature, () => Part("claim mark", new ClaimMark()));
     }
 

@@ -260,14 +260,16 @@ public sealed class SaveSystemManager : Component
     /// <returns>False after an error. The old garden stays then.</returns>
     async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? newAccount = null, bool signOutAfterRestart = false)
     {
-        NewerGarden = null;
+        NewerGarden = null;  // from now on, no garden in the cloud waits to be loaded
         var oldGarden = await new GardenDataMarshal().BackupData();
 
-        // Gardens from older versions lack some values. Those keep their current value, unless the account changes.
+        // Load the garden from the cloud. Gardens from older versions of the game lack some values. Those keep their current value, unless
+        // the account changes.
         bool isSameAccount = newAccount == null;
         try { await Marshals().RestoreGameData(cloudGarden.Payload, keepMissingValues: isSameAccount); }
         catch (Exception e)
         {
+            // Loading has failed, so put the old garden back.
             await new GardenDataMarshal().RestoreData(oldGarden);
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;

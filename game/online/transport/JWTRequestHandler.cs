@@ -55,9 +55,9 @@ public abstract class JWTRequestHandler(string baseURI)
         var renewed = await TryGetNewCredentials();
         SetCredentials(renewed);  // null changes nothing: the stored credentials stay
 
-        // Changes that were meant for the old account must not overwrite the cloud save of another one.
+        // A change that was meant for the old account could overwrite the cloud save of the new one.
         bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;
-        bool hasCloudSave = GoogleSignInPref.IsSignedIn;
+        bool hasCloudSave = GoogleSignInPref.IsSignedIn;  // the cloud save needs a Google sign-in
         bool isChange = request.Method != HttpMethod.Get;
         if (isOtherAccount && hasCloudSave && isChange) return NotSignedIn<TBody>("Another account has come back.");
 

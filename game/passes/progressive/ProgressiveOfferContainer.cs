@@ -129,17 +129,17 @@ public sealed class ProgressiveOfferContainer(Run run)
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
-        ActivationModel = answer.ActivationModel;  // also needed if the stored offer goes on
-        if (answer.Active is { } serverOffer)
+        ActivationModel = answer.ActivationModel;  // whether offers run now, and their times
+        if (answer.Active is { } activeEvent)
         {
-            var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
-            if (data != null && IsPlayable(data))
+            var serverOffer = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
+            if (serverOffer != null && IsPlayable(serverOffer))
             {
-                data.ID = serverOffer.ID;
-                DataModel = data;
+                serverOffer.ID = activeEvent.ID;
+                DataModel = serverOffer;
             }
         }
-        UpdateClientActivationModel();  // decides whether an offer runs
+        UpdateClientActivationModel();  // begins the server's offer or continues the stored one
     }
 
     /// <summary>Loads the order of the cards and the names of their pictures.</summary>
@@ -188,8 +188,11 @@ public sealed class ProgressiveOfferContainer(Run run)
         // Offers only begin in the Persian game. A player who then changes to English can finish the offer.
         bool isAllowedInLanguage = !isEnglishGame || StoredOffer.SeenPopup;
         bool areConditionsMet = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage;
+
+        // If the server has sent an offer, TryValidatePersistentData makes it the player's current offer. It returns false if there is no
+        // offer that the player can play.
         canRun = areConditionsMet && TryValidatePersistentData();
-        Tick();
+        Tick();  // begins or ends the offer if it is time
     }
 
     /// <summary>Whether there is an offer that the player can play. If the server has sent one, it becomes the active offer.</summary>
@@ -218,10 +221,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        // If the server's offer is active already, the history only has old progress of an earlier week, which is no longer needed.
-        string serverOfferKey = DataModel.Key;
-        PersistentDataModel.History.Remove(serverOfferKey, out var earlierProgress);
-        if (IsServerOfferActive) return;
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
+        if (IsServerOfferActive) return;  // the active offer has newer progress
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);
@@ -275,11 +276,12 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         StoredOffer.ID = WeekId;
         StoredOffer.Key = DataModel.Key;
-        StoredOffer.PreActiveTime = ActivationModel.PreActiveTime;
-        StoredOffer.StartTime = ActivationModel.StartTime;
+        StoredOffer.PreActiveTime = ActivationModel.PreActiveTime;  // from then on, the map announces the offer
+        StoredOffer.StartTime = ActivationModel.StartTime;  // from then on, the player can play it
         StoredOffer.EndTime = ActivationModel.EndTime;
-        Period.Begin(StoredOffer.PreActiveTime, StoredOffer.EndTime);
+        Period.Begin(start: StoredOffer.PreActiveTime, end: StoredOffer.EndTime);
 
+        // The cards depend on the player's segment (a group of players).
         var playersSegment = DataModel.SegmentsData.First(segment => segment?.SegmentID == StoredOffer.StartSegmentID);
         foreach (var card in playersSegment.CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
         Save();

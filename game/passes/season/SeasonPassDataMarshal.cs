@@ -62,18 +62,22 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         SeasonPassPref.IsVIP = IsVip;
         SeasonPassPref.StartTime = StartTime;
         SeasonPassPref.FinishTime = FinishTime;
-        MainContainer.SeasonPassContainer.PlaceOnTrack =
-            new(CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward);
+        MainContainer.SeasonPassContainer.PlaceOnTrack = new(
+            Step: CurrentStep,
+            MedalsInBar: CurrentPoint,
+            NewMedals: CollectedPoint,
+            WaitingPrizes: TimesReachMegaPrizeAndDidntGetReward);
         WriteTries(Normal, LastLevelNormalPlayed, LastLevelNormalPlayedCount);
         WriteTries(Tournament, LastLevelTournamentPlayed, LastLevelTournamentPlayedCount);
         foreach (var (step, isClaimed) in VipRewards) SeasonPassPref.SetVipRewardClaimed(step, isClaimed);
         foreach (var (step, isClaimed) in FreeRewards) SeasonPassPref.SetFreeRewardClaimed(step, isClaimed);
 
-        // Each of these four fields is true if the player has seen the intro or tutorial, or owns the portrait.
+        // These four values can only be set to true. If a field is false, its value stays as it is.
         if (ShownMedalIntro) SeasonPassPref.SetShownMedalIntro();
         if (GetShownCoreUiTutorial) SeasonPassPref.SetShownCoreUiTutorial();
         if (GetShownMainTutorial) SeasonPassPref.SetShownMainTutorial();
         if (ProfilePicSnowSeason) SeasonPassPref.SetProfilePicSnowSeason(PortraitKey);
+
         SeasonPassPref.FiveExtraMoveTutorialShown = FiveExtraMoveTutorialShown;
         SeasonPassPref.LastTimeGetReward = LastTimeGetReward;
     }

@@ -36,16 +36,18 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
 
     void Redraw()
     {
+        var levelColours = look;  // they depend on the level's difficulty, and so does PictureEnding
         Button.Look = state switch
         {
             SlotState.Chosen => PlainLook("slot-selected") with { PictureScale = 1.25f },
             SlotState.Closed => PlainLook("slot-locked" + PictureEnding),
             SlotState.Endless => PlainLook("slot-infinite" + PictureEnding),
-            _ => ButtonLook.SlotFor(look),
+            _ => ButtonLook.SlotFor(levelColours),
         };
+        string timeLeftOrUnlockLevel = words;
         item.Object.Active = state != SlotState.Closed;
-        label.Text = state is SlotState.Endless or SlotState.Closed ? words : "";
-        labelPlate.Object.Active = state == SlotState.Closed && words != "";
+        label.Text = state is SlotState.Endless or SlotState.Closed ? timeLeftOrUnlockLevel : "";
+        labelPlate.Object.Active = state == SlotState.Closed && timeLeftOrUnlockLevel != "";
         cornerSign.Refill(() => [Sign()]);
     }
 

@@ -180,14 +180,17 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         renderer.Render(device.Window, commands, part, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: false);
     }
 
-    /// <summary>Draws some of the frame's commands on a surface, but only inside these areas.</summary>
+    /// <summary>Draws a part of the frame's commands on a surface, only inside these areas.</summary>
+    /// <param name="commands">All commands of the frame.</param>
+    /// <param name="part">The commands to draw.</param>
+    /// <param name="clears">Whether the areas are filled with black first.</param>
     void Draw(CachedSurface surface, List<SKRectI> areas, DrawCommands commands, ReadOnlySpan<DrawCommand> part, bool clears = false)
     {
         foreach (var area in areas)
         {
-            var onSurface = surface.ToSurface(area);
-            var toSurface = Matrix3x2.CreateTranslation(onSurface.Left - area.Left, onSurface.Top - area.Top);
-            renderer.Render(surface.Pixels.Canvas, commands, part, area, toSurface, clears);
+            var areaOnSurface = surface.ToSurface(area);
+            var shift = Matrix3x2.CreateTranslation(areaOnSurface.Left - area.Left, areaOnSurface.Top - area.Top);
+            renderer.Render(surface.Pixels.Canvas, commands, part, area, shift, clears);
         }
     }
 

@@ -29,8 +29,8 @@ sealed class ResidentTalk(World world, Team team)
     }
 
     /// <summary>
-    /// What the characters of the game's story say in this team: the single lines of each character, and the conversation that they have
-    /// together. A team that a player has founded has no such characters.
+    /// What the characters of the game's story say in this team: single lines, and one scene in which they talk to each other. Nothing if a
+    /// player has founded the team.
     /// </summary>
     IEnumerable<Line[]> ConversationsOfCharacters()
     {
@@ -38,8 +38,10 @@ sealed class ResidentTalk(World world, Team team)
         {
             foreach (string term in Terms(character, "Talk")) yield return [new(IdOf(character), term)];
         }
-        if (plan?.Scene is { } speakers)
-            yield return [.. speakers.Select((speaker, i) => new Line(IdOf(speaker), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
+        if (plan?.Scene == null) yield break;
+        string[] speakerOfEachLine = plan.Scene;
+        string sceneTerm = $"Residents/Line/Scene/{plan.Term}";
+        yield return [.. speakerOfEachLine.Select((speaker, i) => new Line(IdOf(speaker), Term: $"{sceneTerm}{i + 1}"))];
     }
 
     /// <summary>Returns the items that belong to this day of the cycle, in an order that changes every day.</summary>

@@ -86,8 +86,11 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // like all pieces in the right half
-                if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
+                // Pieces in the right half of the board are mirrored. The middle column counts as a part of the right half.
+                var unmirrored = new Spot(x, y, IsMirrored: false);
+                var spot = Mirror(unmirrored, piece);
+                bool canStandHere = IsFree(spot, piece) && IsAllowed(spot, piece, placing);
+                if (!canStandHere) continue;
                 Add(spot);
                 addedCount++;
             }

@@ -77,20 +77,26 @@ static class SupplyChecks
         bool IsOnBoard(string name) => piecesOnBoard.Any(piece => piece.Name == name);
         bool FallsIn(string name) => fallingItems.Contains(Piece.Targets[name].Item);
 
+        /// <summary>Returns how many of this item the player can collect in the level. Null if there is no limit.</summary>
         /// <param name="item">The game's number for a kind of piece or for a colour of tiles.</param>
-        /// <returns>How many of this item the player can collect. Null if there is no limit.</returns>
         public int? CountOf(int item)
         {
-            if (fallingItems.Contains(item)) return null;  // new ones fall in again and again
+            bool fallsIn = fallingItems.Contains(item);
+            if (fallsIn) return null;  // new ones fall onto the board again and again
 
-            var wanted = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
-            // An item that isn't a piece is a colour of tiles. New tiles of this colour don't fall in, as the first line has checked.
-            if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);
-            if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
+            var piece = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
+            if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
 
-            if (wanted.IsMadeIn(level.LevelNumber)) return null;  // a special that players can already make in this level
-            if (IsEndless(wanted.Name, IsOnBoard, FallsIn)) return null;  // other pieces without a limit, such as bubbles from a frog
-            return piecesOnBoard.Sum(piece => CountFrom(piece.Name, piece.Cell, wanted));  // a bucket gives nine bubbles, for example
+            bool hasExit = level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true });
+            if (piece.LeavesByExits && !hasExit) return 0;  // this piece is collected when it leaves the board
+
+            bool isMadeByPlayers = piece.IsMadeIn(level.LevelNumber);  // a rocket, for example: it comes from a large group of tiles
+            if (isMadeByPlayers) return null;
+            bool comesAgainAndAgain = IsEndless(piece.Name, IsOnBoard, FallsIn);  // a bubble, for example, if there is a frog that makes it
+            if (comesAgainAndAgain) return null;
+
+            // All others are on the board at the start, some of them inside other pieces: a bucket contains nine bubbles, for example.
+            return piecesOnBoard.Sum(source => CountFrom(source.Name, source.Cell, wanted: piece));
         }
 
         int CountTilesAtStart(int colour) => level.CellDatas.Count(cell =>

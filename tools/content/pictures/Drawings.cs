@@ -234,19 +234,26 @@ sealed partial class Drawings
     static void PlacePicture(XElement use, XElement picture, string id)
     {
         var frame = picture.Annotation<Frame>()!;
-        double width = Number("width", frame.PixelWidth), height = Number("height", frame.PixelHeight);
+        double width = Number("width", otherwise: frame.PixelWidth);
+        double height = Number("height", otherwise: frame.PixelHeight);
         double scale = Math.Min(width / frame.ViewBoxWidth, height / frame.ViewBoxHeight);
-        double emptyLeft = (width - frame.ViewBoxWidth * scale) / 2, emptyTop = (height - frame.ViewBoxHeight * scale) / 2;
-        double x = Number("x", 0) + emptyLeft - frame.ViewBoxX * scale;
-        double y = Number("y", 0) + emptyTop - frame.ViewBoxY * scale;
 
-        // The transform takes the place of the old position and size.
-        foreach (string name in (string[])["x", "y", "width", "height", "href"]) use.Attribute(name)?.Remove();
-        use.Attribute(oldHref)?.Remove();
+        double emptyLeft = (width - frame.ViewBoxWidth * scale) / 2;
+        double emptyTop = (height - frame.ViewBoxHeight * scale) / 2;
+        double left = Number("x", otherwise: 0) + emptyLeft;
+        double top = Number("y", otherwise: 0) + emptyTop;
+
+        // Inside the picture, the coordinates of the top left corner are ViewBoxX and ViewBoxY, which needn't be 0.
+        double moveX = left - frame.ViewBoxX * scale;
+        double moveY = top - frame.ViewBoxY * scale;
+
+        // Replace the old position, size and reference by a transform and a reference to the picture.
+        foreach (var name in (XName[])["x", "y", "width", "height", "href", oldHref]) use.Attribute(name)?.Remove();
         use.SetAttributeValue("href", $"#{id}");
+        string? oldTransform = use.Attribute("transform")?.Value;
         string transform = string.Create(
             CultureInfo.InvariantCulture,
-            $"{use.Attribute("transform")?.Value} translate({x:0.####} {y:0.####}) scale({scale:0.######})");
+            $"{oldTransform} translate({moveX:0.####} {moveY:0.####}) scale({scale:0.######})");
         use.SetAttributeValue("transform", transform.Trim());
 
         double Number(string attribute, double otherwise)

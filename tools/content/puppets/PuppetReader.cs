@@ -109,7 +109,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         puppet.PictureGroup ??= PictureStep.GroupOf(pictureFile);  // all parts of the puppet join the group of its first picture
     }
 
-    /// <summary>Reads the bones, and reports parts that no bone moves.</summary>
+    /// <summary>Reads the puppet's bones. Reports a mistake for every part of the drawing that has no bone to move it.</summary>
     void ReadBones(Line? section, Line head)
     {
         var shadowBones = new List<(int Index, string ShadowOf, Line Line)>();
@@ -117,14 +117,23 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             foreach (var line in section.Children) ReadBone(line, parent: -1, shadowBones);
         }
-        if (IsCutFromPictures) AddMissingBones();  // other puppets must list all their bones
 
-        // A shadow may belong to a bone that stands below it in the file, so its bone is looked up when all bones are known.
-        foreach (var (index, shadowOf, line) in shadowBones) puppet.Bones[index].ShadowOf = puppet.FindBone(shadowOf, line, context);
+        // Some puppets are cut from pictures of the game. These pictures say where their parts turn, so the missing bones can be made from
+        // them. Other puppets must list all bones.
+        if (IsCutFromPictures) AddMissingBones();
+
+        // Each shadow belongs to another bone. That bone can be listed below the shadow, so it is looked up when all bones are known.
+        foreach (var (index, shadowOf, line) in shadowBones)
+        {
+            int owner = puppet.FindBone(shadowOf, line, context);
+            puppet.Bones[index].ShadowOf = owner;
+        }
+
+        var lineOfMistake = section ?? head;
         foreach (var part in puppet.Sheet.Parts)
         {
-            if (!HasBone(part))
-                (section ?? head).AddMistake(context, $"no bone holds the part '{part.Name}': give it a line, or add it to a holds=");
+            if (HasBone(part)) continue;
+            lineOfMistake.AddMistake(context, $"no bone holds the part '{part.Name}': give it a line, or add it to a holds=");
         }
     }
 

@@ -176,18 +176,26 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         step.ExtendTo(seconds);
     }
 
-    /// <summary>Plays a sound or a song. With the word <c>hush</c>, the town's music is silent meanwhile.</summary>
+    /// <summary>Plays a sound or a song. With the word <c>hush</c>, the town's music is silent for as long as the sound lasts.</summary>
     void Sound(Line line, float delay)
     {
         bool mutesMusic = TakeFlag(line, "hush");
         string name = line.Word(1);
-        if (!TryAddPart(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
+        if (!TryAddPart(line, "sound")) return;  // each step can have only one sound
+        if (!line.CheckName(context, "sound", name, script.Sounds)) return;
         step.Set(("HasAudio", true), ("Audio", name), ("audioDelay", delay));
+
         bool isSong = script.Songs.TryGetValue(name, out double songSeconds);
-        if (isSong) CheckSong(line, delay, songSeconds);
-        if (!mutesMusic) return;
-        if (isSong) AddMistake(line, "a song hushes the music by itself: leave hush out");
-        else step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
+        if (isSong)
+        {
+            CheckSong(line, delay, songSeconds);
+            if (mutesMusic) AddMistake(line, "a song hushes the music by itself: leave hush out");
+        }
+        else if (mutesMusic)
+        {
+            float silentSeconds = (float)AudioStep.SecondsOf(script.SoundLines[name], context);
+            step.Set(("hasMuteMetaMusic", true), ("audioDuration", silentSeconds));
+        }
     }
 
     /// <summary>Reports a song that begins before the last one has ended.</summary>

@@ -30,14 +30,18 @@ sealed class MapIcons
         {
             var picture = art.Picture(name);
             if (picture == null) continue;
-            // A whole string of lanterns would be too thin to recognise.
+
+            // An icon shows the whole picture, but only three lanterns of a string. The whole string would be too thin to recognise.
             bool isStringOfLanterns = name.StartsWith("lanterns-", StringComparison.Ordinal);
             var (corner, size) = isStringOfLanterns ? ThreeLanterns : (Vector2.Zero, picture.Size);
+
             float scale = Side / Math.Max(size.X, size.Y);
+            float width = size.X * scale, height = size.Y * scale;
             string parts = string.Concat(PartsOf(name).Select(part => $"<use href=\"picture:{part}\"/>"));
-            string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{size.X * scale:0}\" height=\"{size.Y * scale:0}\" "
+            string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width:0}\" height=\"{height:0}\" "
                 + $"viewBox=\"{corner.X} {corner.Y} {size.X} {size.Y}\">{parts}</svg>";
-            context.Shared<PictureJobs>().Add(new($"small-{name}", "town-small", svg, "town/town.json"));
+            var icon = new PictureJob(Name: $"small-{name}", Group: "town-small", Svg: svg, File: "town/town.json");
+            context.Shared<PictureJobs>().Add(icon);
         }
     }
 

@@ -15,15 +15,24 @@ sealed class MapStep : IBuildStep
         var map = context.Shared<MapElements>();
         if (map.Plans.Count == 0) return;
         var art = new ArtIndex(context);
+
         int mistakesBefore = context.Mistakes.Count;
         Check(context, map, art);
-        if (context.Mistakes.Count > mistakesBefore) return;
+        bool hasNewMistakes = context.Mistakes.Count > mistakesBefore;
+        if (hasNewMistakes) return;
 
+        // MapAssets also requests an icon for each look that the player can choose.
         var icons = context.Shared<MapIcons>();
-        foreach (var (key, table) in new MapAssets(map, art, icons).All()) Write(key, table);
+        var tables = new MapAssets(map, art, icons).All();
+        foreach (var (key, table) in tables) Write(key, table);
         Write("scenery", new MapScenery(context, map, art).Describe());
-        // The player can also choose the looks of things that were won in older events, so these looks need icons.
-        foreach (var look in map.OldEventItems.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Request(look.File);
+
+        // MapAssets leaves out the things from older events, but the player can choose their looks too.
+        var oldThingsWithChoice = map.OldEventItems.Where(item => item.Looks.Count > 1);
+        foreach (var thing in oldThingsWithChoice)
+        {
+            foreach (var look in thing.Looks) icons.Request(look.File);
+        }
         icons.Draw(context, art);
 
         void Write(string key, object table) => context.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(table, json));

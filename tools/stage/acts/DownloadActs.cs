@@ -12,11 +12,14 @@ static class DownloadActs
     [Act("download", OpensDialog = false)]
     static void Download(Run run, Options options)
     {
+        // The game now behaves as if only days 1 to 3 came with it.
         OfflineContentReferenceContainer.Current.HideDaysAfter(3);
 
-        // The player has come to the end of day 3, and day 4 is next.
-        StoryRehearsal.SetDataBase(run.Get<MetaDataRepository>().FindDayModel(3)!.Tasks[^1].Id);
-        run.Get<MetaDataRepository>().SaveDay(4);
+        // The player has come to the last task of day 3, and day 4 is next.
+        var story = run.Get<MetaDataRepository>();
+        var lastTaskOfDay3 = story.FindDayModel(3)!.Tasks[^1];
+        StoryRehearsal.SetDataBase(lastTaskOfDay3.Id);
+        story.SaveDay(4);
 
         // If days 1 to 3 are recorded as downloaded, the game asks before it downloads day 4.
         bool asksFirst = !options.Has("forced");

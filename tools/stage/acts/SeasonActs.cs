@@ -46,25 +46,25 @@ static class SeasonActs
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 
-    /// <summary>Starts a season before the map opens. The options say which season, and what the player has reached in it.</summary>
+    /// <summary>Starts a season, with the progress that the options give the player. The map must not be open yet.</summary>
     static void Prepare(Run run, Options options)
     {
-        Till.Open();  // the player can buy the golden ticket without a real store
-        StoreSeasonConfig(run, options.Text("season", "nowruz"));  // or "summer", "mehregan" or "yalda"
+        Till.Open();  // a test store, in which the player can buy the golden ticket
+        StoreSeasonConfig(run, options.Text("season", "nowruz"));
 
-        // The player has the portraits of earlier seasons. Despite its name, SetProfilePicSnowSeason gives the portrait of any season.
         int earlierSeasons = options.Int("before", 0);
-        foreach (var season in Seasons.Current.All.Take(earlierSeasons)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
+        foreach (var season in Seasons.Current.All.Take(earlierSeasons))
+            SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);  // gives the portrait of any season, not only of a snowy one
         Join(run, withLessons: options.Has("lessons"));
 
-        // The player can win guests for the garden in a season. With --guests 1, this season only has one that the player lacks.
-        if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));
+        if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));  // guests for the garden are prizes of the season
 
-        SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
+        bool hasGoldenTicket = options.Has("ticket");
+        SeasonPassPref.IsVIP = hasGoldenTicket;
         MainContainer.SeasonPassContainer.PlaceOnTrack = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("point", 0),
-            NewMedals: options.Int("medals", 0),  // medals that aren't in the bar yet
+            NewMedals: options.Int("medals", 0),
             WaitingPrizes: options.Int("stack", 0));
 
         int stepsWithClaimedGifts = options.Int("taken", 0);

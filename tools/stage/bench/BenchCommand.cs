@@ -14,12 +14,19 @@ static class BenchCommand
     {
         try
         {
+            // --proof measures nothing. It checks that the game repaints all parts of the screen that have changed.
             if (options.Has("proof")) return RepaintProof.Run(options);
+
+            // --levels measures the memory while a bot plays many levels. Without it, the command line names what to measure.
             var figures = new Dictionary<string, object>();
-            if (options.Has("levels")) EveningBench.Measure(options, figures);  // the memory, level after level
+            bool measuresMemory = options.Has("levels");
+            if (measuresMemory) EveningBench.Measure(options, figures);
             else MeasureRows(options, figures);
+
+            // Prints the figures as JSON.
             var lines = figures.Select(figure => $"  \"{figure.Key}\": {JsonSerializer.Serialize(figure.Value)}");
-            Console.WriteLine($"{{\n{string.Join(",\n", lines)}\n}}");
+            string allLines = string.Join(",\n", lines);
+            Console.WriteLine("{\n" + allLines + "\n}");
             return 0;
         }
         catch (NoWindowException e)

@@ -27,12 +27,15 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         var usualBelongings = StartWithUnchangedSave(values);
         var chance = new Random(seed);
 
-        // Of values whose names differ only in their numbers, only the last is tried.
-        var lastOfEachName = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
-        var spoilt = lastOfEachName
+        var groups = values.GroupBy(value => Numbers().Replace(value.Name, ""));  // in a group, the names only differ in their numbers
+        var spoilt = groups
+            .Select(group => group.Last())
             .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
             .ToList();
-        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, usualBelongings)).OfType<string>()];
+
+        // FaultOf starts the game with one spoilt value. The result is null if the player has lost nothing else.
+        var results = spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, usualBelongings));
+        string[] faults = [.. results.OfType<string>()];
         Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }

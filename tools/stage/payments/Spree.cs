@@ -277,7 +277,10 @@ sealed class Spree : IDisposable
             result.AddMistake($"{AllCoins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
     }
 
-    /// <summary>Checks that the store has consumed each payment for this product, and that the player got the product each time.</summary>
+    /// <summary>
+    /// Checks that each payment for this product was consumed, and that the player got the product for it. Payments that the game doesn't
+    /// know of can lack both, for example if the game was killed before the store replied.
+    /// </summary>
     void CheckPayments(string product, List<Payment> payments)
     {
         var consumed = payments.FindAll(payment => payment.State == PaymentState.Consumed);
@@ -285,10 +288,7 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // The game must consume each payment that it knows of.
         bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
-
-        // The player must get the product for each consumed payment that the game knows of, and never more than once.
         bool isSaleMissing = sales < consumed.Count(IsKnownToGame);
         bool isSoldTooOften = sales > consumed.Count;
 

@@ -130,19 +130,27 @@ sealed partial class SlipTrial : IDisposable
         }
     });
 
+    /// <summary>Plays with the content that has the mistake in it. Throws an exception if the game logs a fault.</summary>
     void Play(int seed, Action<Run> play)
     {
-        List<string> complaints = [];
-        using var run = new Run(new() { Seed = seed, Content = built, Strict = true, Unseen = true });
+        string contentWithMistake = built;
+        List<string> loggedFaults = [];
+        using var run = new Run(new()
+        {
+            Seed = seed,
+            Content = contentWithMistake,
+            Strict = true,
+            Unseen = true,  // saves time, because nobody looks at the screen
+        });
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.ReportsFault(line)) complaints.Add(line);
+            if (Complaints.ReportsFault(line)) loggedFaults.Add(line);
         };
-        run.WithServer().Content = new(built);
+        run.WithServer().Content = new(contentWithMistake);
         Game.Prepare(run);
         play(run);
-        if (complaints.Count > 0) throw new InvalidOperationException(complaints[0]);
+        if (loggedFaults.Count > 0) throw new InvalidOperationException(loggedFaults[0]);
     }
 
     /// <summary>The message of the innermost exception, and the method of the game in which it was thrown.</summary>

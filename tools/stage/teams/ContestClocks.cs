@@ -98,22 +98,29 @@ sealed class ContestClocks(World world, Random chance)
     /// <summary>Starts the games of all players and plays them frame by frame at the same time, until all have done their task.</summary>
     void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight)
     {
+        const double MaxFrames = MaxSeconds * 60;
         if (now < latestServerTime) now = latestServerTime;  // the server's time must never go back
-        var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
+
+        TimeSpan RandomClockError(Player player) => areClocksRight ? default : DrawClockError(player);
+        var games = players.Select(player => Begin(player, now, RandomClockError(player), play)).ToList();
+        bool HaveAllFinished() => games.TrueForAll(game => game.Playing.IsCompleted);
 
         // After one to four seconds, the time jumps ahead by some minutes, so that a contest can end while the players play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
+
+        // The latest time that these games can reach. The next games won't start earlier.
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
-        for (int frame = 0; frame < MaxSeconds * 60 && !sittings.TrueForAll(sitting => sitting.Playing.IsCompleted); frame++)
+
+        for (int frame = 0; frame < MaxFrames && !HaveAllFinished(); frame++)
         {
-            foreach (var (run, _) in sittings)
+            foreach (var (run, _) in games)
             {
                 if (frame == jumpFrame) run.Clock.Shift(jump);
                 run.Play(1 / 60.0);
             }
         }
-        foreach (var (run, playing) in sittings)
+        foreach (var (run, playing) in games)
         {
             if (!playing.IsCompleted) mistakes.Add($"{now:ddd HH:mm}: a call never ended");
             else playing.GetAwaiter().GetResult();  // throws the task's exception, if it has failed

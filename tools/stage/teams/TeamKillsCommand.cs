@@ -18,6 +18,7 @@ static class TeamKillsCommand
 
     /// <summary>
     /// Kills many games while the player joins a team, gives a heart or collects hearts. Checks each time that nothing is lost or doubled.
+    /// <c>--clocks</c> runs another test instead: with players whose clocks are wrong.
     /// </summary>
     public static int Run(Options options)
     {
@@ -27,7 +28,7 @@ static class TeamKillsCommand
         for (int kill = 0; kill < kills; kill++)
         {
             using var folder = new TempFolder();
-            bool hadServerActed = KillAndCheck(folder, kill, chance);  // throws an exception if something was lost or doubled
+            bool hadServerActed = KillAndCheck(folder, kill, chance);
             if (hadServerActed) killsAfterServerActed++;
         }
         Console.WriteLine(

@@ -15,13 +15,11 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
     /// <param name="requestEnded">Called when the request has ended, also if it has failed.</param>
     public static Button Make(Action requestEnded)
     {
-        // The button's functions use the timer, but the timer can only be made when the button is finished.
-        TimerButton timer = null!;
+        TimerButton timer = null!;  // set below, because it needs the finished button
         var label = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
         var countdown = Row(8, Icon("heart", 52), Countdown(() => timer.TimeLeftText), Icon("clock", 52));
-        var button = ClanParts.SideButton(Layers(label, countdown),
-            () => timer.Run.Watch(timer.Ask(requestEnded), "asking for lives"), ButtonLook.Gold)
-            .Named("ask for hearts");
+        void AskForHearts() => timer.Run.Watch(timer.Ask(requestEnded), "asking for lives");
+        var button = ClanParts.SideButton(Layers(label, countdown), AskForHearts, ButtonLook.Gold).Named("ask for hearts");
         timer = button.Object.Add(new TimerButton(button, label, countdown));
         return button;
     }

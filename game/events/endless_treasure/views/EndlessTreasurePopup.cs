@@ -148,23 +148,27 @@ public sealed class EndlessTreasurePopup : BasePopup
     }
 
     /// <summary>
-    /// The first card disappears, the others move up, and a new one comes out of the jar. This is only the animation: the card was already
-    /// saved as taken.
+    /// Shows how the first card disappears, the others move up by one place, and a new card comes out of the jar. This is only the
+    /// animation: the game has already saved that the player has taken the first card.
     /// </summary>
     void AnimateCardsMoveNext()
     {
+        var firstCard = cards[0];
         var secondCard = cards.ElementAtOrDefault(1);
         var thirdCard = cards.ElementAtOrDefault(2);
 
-        // All times are in seconds from now. Leave() takes 3 seconds. Then the next cards move up.
-        cards[0].Leave();
+        // Each place in the row has its own colour, so a card changes its colour when it moves up. Unlock does that for the second card.
+        firstCard.Leave();  // takes 3 seconds
         secondCard?.Unlock(screen: Inside);  // its padlock falls down the screen
         thirdCard?.ChangeColour(newPlace: 1, seconds: .6).After(1.8);
+
+        // The first number of each step says after how many seconds it starts.
         var animation = Object.Sequence();
         if (secondCard == null) animation.At(2.8, ShowFinished);
         else animation.At(3, secondCard.Slide(OffsetOf(0), 2).With(Ease.OutBack));
         if (thirdCard != null) animation.At(3.2, thirdCard.Slide(OffsetOf(1), 2).With(Ease.OutBack));
-        if (cards.Count > VisibleCards) animation.At(5.2, () => ShowNewCard(cards[VisibleCards]));
+        bool hasNewCard = cards.Count > VisibleCards;
+        if (hasNewCard) animation.At(5.2, () => ShowNewCard(cards[VisibleCards]));
         animation.At(6.2, RemoveTakenCard);
     }
 

@@ -33,15 +33,19 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         parts.Bonus.Finished -= OnBounesFinished;
     }
 
-    /// <summary>Saves the win and its reward at once, so that the player keeps them even if the game ends during the celebration.</summary>
+    /// <summary>
+    /// Called when the player has won. Saves the win and its reward before the celebration starts, so that the player keeps them even if
+    /// the game is closed meanwhile.
+    /// </summary>
     void OnGameWin()
     {
-        level.AttemptSockets.Won.CallAll();
-        HeartPenalty.Cancel();
+        level.AttemptSockets.Won.CallAll();  // tells events, passes and tournaments that the level is won
+        HeartPenalty.Cancel();  // leaving a level costs a heart, but not after a win
         OweReward();
         reports.Won();
-        AdHandler.RequestToCache(VideoAdType.DoubleCoin);
-        if (!level.IsTournamentMode()) MainContainer.MetaInventory.LastLevel++;
+        AdHandler.RequestToCache(VideoAdType.DoubleCoin);  // loads the video with which the player can double the coins
+        bool isNormalLevel = !level.IsTournamentMode();
+        if (isNormalLevel) MainContainer.MetaInventory.LastLevel++;
         Begin(WinAnimation());
     }
 

@@ -52,20 +52,24 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
 
     void Purchase()
     {
-        // NeedToBeConvert says whether the premium track can still be bought. While this dialog was open, a late payment may have been
-        // confirmed, or the pass may have ended.
-        if (!pass.NeedToBeConvert)
+        // While this dialog was open, the pass may have ended, or an earlier payment may have been confirmed.
+        bool canStillBuy = pass.NeedToBeConvert;
+        if (!canStillBuy)
         {
             CloseSelf();
             return;
         }
-        int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();
-        Checkout.Buy(pass.Controller.Order(), _ =>
+
+        int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();  // the purchase can raise it, and ShowThanks tells the player
+        var order = pass.Controller.Order();
+        Checkout.Buy(order, bought: _ => OnBought(), failed: OnPurchaseFailed);
+
+        void OnBought()
         {
             // If the pass ended during the payment, the payment may count for the next pass instead.
             if (pass.IsPremiumPurchased) ShowThanks(maxHeartsBefore);
-            if (!IsGone) CloseNow();
-        }, OnPurchaseFailed);
+            if (!IsGone) CloseNow();  // without the closing animation that CloseSelf plays
+        }
     }
 
     /// <summary>Confirms the purchase. If it has raised the maximum of hearts, the dialog about the hearts is enough.</summary>

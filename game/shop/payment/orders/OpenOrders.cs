@@ -65,9 +65,9 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         PaymentProcessError? failedStep = null;
         try
         {
-            // A player who gets lost goods again has already paid for them.
-            if (order.Stage != OrderStage.GiveGoodsAgain) failedStep = await FinishPayment(order);
-            var sale = Journal.TrySettle(order);
+            bool replacesLostGoods = order.Stage == OrderStage.GiveGoodsAgain;  // the player has paid for them before
+            if (!replacesLostGoods) failedStep = await FinishPayment(order);
+            var sale = Journal.TrySettle(order);  // null if the payment isn't finished
             if (sale != null) UnseenSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }

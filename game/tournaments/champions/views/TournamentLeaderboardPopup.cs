@@ -76,22 +76,30 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        ShowOwnRowBelowTable();  // the player sees it while the ranking is loaded
+
+        ShowOwnRowBelowTable();  // the player sees this row until the ranking is loaded
         if (!NetUtil.HasInternetConnection())
         {
             ShowLoadError(LocalizationTerms.General.Error.InternetConnection);
             return;
         }
-        Run.Watch(Run.Get<CupUpload>().Send(), "sending cups");
+
+        // Send the cups that the server doesn't have yet. The ranking needn't wait for this, because ShowRanking counts unsent cups too.
+        var sendingCups = Run.Get<CupUpload>().Send();
+        Run.Watch(sendingCups, "sending cups");
+
         var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, MaxRows);
         if (IsGone || HasClaimedPrize) return;
-        if (answer.Data != null)
+        var ranking = answer.Data;
+        if (ranking != null)
         {
-            ShowRanking(answer.Data);
+            ShowRanking(ranking);
             return;
         }
-        // The server has deleted the ranking of an ended contest, but may still pay the prize.
-        if (answer.Failure == TournamentApi.NotFound && IsClaimMode) await Claim();
+
+        // Some time after a contest has ended, the server deletes its ranking. The player may still get the prize then, so try to claim it.
+        bool isRankingDeleted = answer.Failure == TournamentApi.NotFound;
+        if (isRankingDeleted && IsClaimMode) await Claim();
         else ShowLoadError(LocalizationTerms.General.Error.LoadingData);
     }
 

@@ -112,17 +112,18 @@ sealed class TournamentStartPopup : BasePopup
         else Rebuild();  // the player must pay an entry fee first: show it on the button
     }
 
-    /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
+    /// <summary>Joins the current contest, which the server calls a challenge.</summary>
+    /// <returns>An error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
     async Task<string?> JoinAtServer(string messageIfNoContest, bool withReminder)
     {
-        // Ask again if there is no valid challenge: the dialog may have been open for a long time, or the first request failed.
         if (JoinableChallenge == null)
         {
-            bool hasAnswer = await TournamentLogic.Current.FetchNewChallenge();
+            bool hasAnswer = await TournamentLogic.Current.FetchNewChallenge();  // sets JoinableChallenge
             if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
         }
         challenge = JoinableChallenge;
-        if (string.IsNullOrWhiteSpace(challenge?.Name)) return messageIfNoContest;
+        if (challenge == null) return messageIfNoContest;
+        if (string.IsNullOrWhiteSpace(challenge.Name)) return messageIfNoContest;  // the server needs the name to join
         if (MustPayEntry || IsUserAddedToTournament) return null;
         bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder);
         return hasJoined ? null : LocalizationTerms.General.Error.LoadingData;
