@@ -39,12 +39,12 @@ static class ShopSetup
             run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
         }
 
-        // Called when the player had two gardens, one here and one in the cloud, and has kept only one of them. Goods that were paid for in
-        // the other one are given again in the garden that the player keeps.
+        // Called when the player had two gardens, one here and one in the cloud, and one of them was discarded. Goods that were paid for
+        // only in that one are given again in the other.
         void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedGarden)
         {
             run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);
-            run.Post(GiveGoodsUnlessRestarting);  // called after this frame
+            run.Post(GiveGoodsUnlessRestarting);  // runs after the caller, which may request a restart
         }
 
         // If the game is about to restart, it gives the goods after the restart.

@@ -25,11 +25,10 @@ sealed class NightLight(PicturePart part) : Drawable
         var lamp = part.Picture.DrawnArea;
         var lampMiddle = new Vector2(lamp.MidX, lamp.MidY) - part.Picture.Anchor;
         var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(lamp.Width, lamp.Height) * HaloScale);
-        var pictureSize = new Vector2(halo.Width, halo.Height);
 
         // The halo stays still, even if the lamp sways.
         var haloTransform = Matrix3x2.CreateTranslation(-halo.Anchor)
-            * Matrix3x2.CreateScale(haloSize / pictureSize)
+            * Matrix3x2.CreateScale(haloSize / new Vector2(halo.Width, halo.Height))
             * Matrix3x2.CreateTranslation(lampMiddle);
         p.Picture(halo, haloTransform, haloColour, alpha: townDarkness * .4f, glows: true);
         p.Picture(part.Picture, part.Transform, lampColour, alpha: townDarkness * .75f, glows: true);

@@ -33,14 +33,14 @@ public sealed class OnlineLevelLoaderLogic : Component
 
     protected override void Started()
     {
-        // Use the levels that were downloaded earlier, and delete the others.
+        // Use the levels that were downloaded earlier. Delete those that are played or can't be used.
         foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber())
         {
             bool isPlayed = number < CurrentLevel;
             bool isInUse = !isPlayed && Levels.TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number));
             if (!isInUse) LevelOnlineLoaderPrefs.DeleteCachedLevel(number);
         }
-        Begin(CacheLevelsIfCachePeriodTimePassed());  // downloads the next levels at regular intervals
+        Begin(CacheLevelsIfCachePeriodTimePassed());
         Begin(CacheIfLastLevelIsNotCached());  // downloads the level that the player plays next, if it is missing
     }
 

@@ -141,7 +141,7 @@ public sealed class ScenarioPlayer : Component
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
         CloseScene();
 
-        // Finished often opens a dialog. Before that, the map is drawn once without the scene.
+        // Finished often opens a dialog. Before that, a frame is drawn in which the scene is closed.
         yield return Wait.EndOfFrame;
         request.Finished?.Invoke();
 

@@ -58,16 +58,13 @@ public sealed class SceneScenery : Component
         return loading;
     }
 
-    /// <summary>Returns the pictures of all elements that the steps change, in all their variants.</summary>
+    /// <summary>Returns the pictures of the puppets and effects in all variants of the elements that the steps change.</summary>
     IEnumerable<Picture> PicturesOfChangedElements(List<Step> steps)
     {
         var repository = MapServices.Current.Config<VariationRepository>();
         var elements = steps.SelectMany(step => step.Elements).Distinct().Where(repository.Contains);
-        var looks = elements.SelectMany(VariantsOf).Select(LookOf).OfType<SceneryLook>();
-        return looks.SelectMany(look => look.PuppetAndEffectPictures(Run));
-
-        IEnumerable<VariationElementConfig> VariantsOf(string element) =>
-            repository.GetConfigFromFeatureRepository(element).variationElements;
+        var variants = elements.SelectMany(element => repository.GetConfigFromFeatureRepository(element).variationElements);
+        return variants.Select(LookOf).OfType<SceneryLook>().SelectMany(look => look.PuppetAndEffectPictures(Run));
     }
 
     /// <summary>

@@ -71,8 +71,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // DayRewards lists the gifts that the player got on each day. Begin with the days that were played on another device and aren't
-        // downloaded here. Then BackupDay adds the gifts of the other days.
+        // Begin with the gifts of days that were played on another device and aren't downloaded here. BackupDay adds those of the others.
         DayRewards = GiftsFromDaysNotDownloaded;
         int lastDay = Math.Min(CurrentDay, Store.DayCount);
         for (int day = 1; day <= lastDay; day++) BackupDay(day);

@@ -118,10 +118,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         yield return Wait.Until(() => IsPlayerOnMap);
         TaskReports.LessonsBegun();
         var card = hud.AddNewTaskItm(task, OnCardTapped);
-        yield return Wait.For(Teach(isLearnt: IsTaskListOpen, ShowLesson));
+        yield return Wait.For(Teach(isLearnt: () => MainContainer.PopupManager.Top is TaskListPopup, ShowLesson));
         card.Object.Destroy();  // the player now sees the task in the task list
-
-        static bool IsTaskListOpen() => MainContainer.PopupManager.Top is TaskListPopup;
 
         // The lesson covers the card and receives its clicks, so the lesson needs OnCardTapped too.
         void ShowLesson() => lessons.ShowAddedNewTutorial(card, OnCardTapped);

@@ -112,10 +112,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.LastRegularOfferEnd.SetNow();
     }
 
-    /// <summary>
-    /// Checks whether the next offer can start now. It needs a reason, for example that the player has had few coins for long, or that the
-    /// last offer was many sessions ago.
-    /// </summary>
+    /// <summary>Whether the next offer can start now: its conditions are fulfilled, and there is a reason for an offer.</summary>
     public override bool Check()
     {
         var model = GetModel();
@@ -123,9 +120,9 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         Run.Current.Note($"[RegularOffer]: ModelName: {model.id}");
         bool areOffersOn = LogAndCheckAll("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn));
         if (!areOffersOn) return false;
-
-        // Store what HasReasonForOffer needs: since when the player has few coins and boosters, and the sessions without an offer.
         bool isActive = StateOf(model).Active.IsSet;
+
+        // Update the stored values that the conditions below use.
         UpdateLevelAndCoinChecks();
         var check = new SpecialOfferCheck(model);
         RememberEmptyPockets(check);

@@ -23,11 +23,9 @@ static class SubscriptionSetup
         map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
         map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // asks SubscriptionDisabler
         map.Entered.Add(Feature, SubscriptionLogic.NoteDay);
-        map.Entered.Add(Feature, () =>
-        {
-            var popupsOfThisVisit = MetaContainer.MetaPopupWrapper!;  // a new object each time the map opens
-            popupsOfThisVisit.OnReadyToShowPopups += Greet;
-        });
+
+        // MetaPopupWrapper is a new object each time the map opens, so Greet is added each time.
+        map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
         map.CoinBadges.Add(Feature, () => Part("claim mark", new ClaimMark()));
     }
 

@@ -263,13 +263,11 @@ public sealed class SaveSystemManager : Component
         NewerGarden = null;  // from now on, no garden in the cloud waits to be loaded
         var oldGarden = await new GardenDataMarshal().BackupData();
 
-        // Load the garden from the cloud. Gardens from older versions of the game lack some values. Those keep their current value, unless
-        // the account changes.
+        // Gardens from older versions of the game lack some values. Those keep their current value, unless the account changes.
         bool isSameAccount = newAccount == null;
         try { await Marshals().RestoreGameData(cloudGarden.Payload, keepMissingValues: isSameAccount); }
         catch (Exception e)
         {
-            // Loading has failed, so put the old garden back.
             await new GardenDataMarshal().RestoreData(oldGarden);
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;

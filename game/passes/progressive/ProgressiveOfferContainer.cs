@@ -139,7 +139,7 @@ public sealed class ProgressiveOfferContainer(Run run)
                 DataModel = serverOffer;
             }
         }
-        UpdateClientActivationModel();  // begins the server's offer or continues the stored one
+        UpdateClientActivationModel();  // begins or continues an offer if the player can play it
     }
 
     /// <summary>Loads the order of the cards and the names of their pictures.</summary>
@@ -188,10 +188,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         // Offers only begin in the Persian game. A player who then changes to English can finish the offer.
         bool isAllowedInLanguage = !isEnglishGame || StoredOffer.SeenPopup;
         bool areConditionsMet = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage;
-
-        // If the server has sent an offer, TryValidatePersistentData makes it the player's current offer. It returns false if there is no
-        // offer that the player can play.
-        canRun = areConditionsMet && TryValidatePersistentData();
+        canRun = areConditionsMet && TryValidatePersistentData();  // also makes the server's offer the active one
         Tick();  // begins or ends the offer if it is time
     }
 

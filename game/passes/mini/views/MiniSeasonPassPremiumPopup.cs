@@ -61,14 +61,13 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         }
 
         int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();  // the purchase can raise it, and ShowThanks tells the player
-        var order = pass.Controller.Order();
-        Checkout.Buy(order, bought: _ => OnBought(), failed: OnPurchaseFailed);
+        Checkout.Buy(pass.Controller.Order(), bought: _ => OnBought(), failed: OnPurchaseFailed);
 
         void OnBought()
         {
             // If the pass ended during the payment, the payment may count for the next pass instead.
             if (pass.IsPremiumPurchased) ShowThanks(maxHeartsBefore);
-            if (!IsGone) CloseNow();  // without the closing animation that CloseSelf plays
+            if (!IsGone) CloseNow();
         }
     }
 
