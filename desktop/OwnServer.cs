@@ -41,9 +41,8 @@ sealed class OwnServer : IDisposable
         void ReturnFromBrowserToGame(string linkToGame) => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
 
         var opening = new Task<World>(OpenWorld);
-        void OpenInBackground() => opening.Start(TaskScheduler.Default);
         if (dataFolder == null) opening.RunSynchronously();  // there is no folder to read, so this is fast
-        else run.Get<FirstFrame>().RunAfter(OpenInBackground);  // PERF: reading the folder takes time
+        else run.Get<FirstFrame>().RunAfter(() => opening.Start(TaskScheduler.Default));  // PERF: reading the folder takes time
 
         var server = new OwnServer(OpenWorld, opening);  // if opening fails, the server calls OpenWorld again
         run.Set(server);

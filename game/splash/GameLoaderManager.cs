@@ -67,20 +67,18 @@ public sealed class GameLoaderManager : Component
 
     protected override void Started()
     {
-        // In the worldwide store's version of the game, only players in Iran can use the shop. The time zone tells who is there.
-        ShopByTimezone.CloseShopIfNotAllowed();
+        ShopByTimezone.CloseShopIfNotAllowed();  // in builds for the worldwide store, only players in Iran may use it
 
         bool isNewPlayer = StartReports.IsFirstStart;
-        if (isNewPlayer) SkipMapConversion();  // new players have no map from an older version of the game
+        if (isNewPlayer) SkipMapConversion();
 
         bool skipsTutorial = Run.Get<MetaDataRepository>().SkipTutorial;  // only in builds for testers
         if (skipsTutorial) StoryRehearsal.SetMetaTutorialDone();
 
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
 
-        bool hasAcceptedPrivacyPolicy = Run.Get<Consent>().IsGiven;
-        if (hasAcceptedPrivacyPolicy) StartLoading();
-        else AskForConsent();
+        if (Run.Get<Consent>().IsGiven) StartLoading();
+        else AskForConsent();  // to the privacy policy
     }
 
     /// <summary>New players have no map of an older version that must be converted.</summary>

@@ -86,20 +86,15 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            bool isInnerGroup = entry.Group != null;
-            if (isInnerGroup)
+            if (entry.Group != null)
             {
-                RecordInnerGroup(entry.Group!, entry, isEntryGround);
+                RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
 
-            // A frame has three parts, which are drawn separately: the ground, the rest of the world, and what is fixed to the screen. If
-            // this is the first thing of the next part, GoToPartOf ends the part before.
-            GoToPartOf(entry, isEntryGround);
-
+            GoToPartOf(entry, isEntryGround);  // the ground, the rest of the world, or what is fixed to the screen
             var drawable = (Drawable)entry.Component!;
-            float alpha = entry.Alpha * drawable.Alpha;
-            painter.SetTransform(entry.Transform, alpha, drawable.Tint);
+            painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
         }
     }

@@ -106,13 +106,12 @@ public sealed class Web(Run run) : IDisposable
     }
 
     /// <summary>PERF: sends from another thread, because the first request of a program blocks its thread for a while.</summary>
-    /// <param name="cancellation">Ends the request when it takes too long.</param>
     Task<WebAnswer> SendOverNetwork(HttpRequestMessage request, CancellationToken cancellation)
     {
         // No redirects: requests contain passwords and tokens.
         network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false })
         {
-            Timeout = Timeout.InfiniteTimeSpan,  // "cancellation" sets the limit
+            Timeout = Timeout.InfiniteTimeSpan,  // "cancellation" ends a request that takes too long
             MaxResponseContentBufferSize = MaxAnswerBytes,
         };
         var answer = Task.Run(async () => await ReadAnswer(await network.SendAsync(request, cancellation)));

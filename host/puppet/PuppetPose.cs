@@ -65,8 +65,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
 
         // 2. If the lowest track plays nothing, the puppet's rest animation. Some puppets have none.
         var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
-        bool playsRestAnimation = lowestAnimation == null && figure.RestAnimation >= 0;
-        if (playsRestAnimation) lowestAnimation = PlayRestAnimation(time, data);
+        if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
 
         // 3. The animations of all tracks. Higher tracks replace values of lower ones.
         foreach (var track in tracks)

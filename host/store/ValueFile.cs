@@ -52,7 +52,8 @@ sealed class ValueFile : IDisposable
                 var shelf = (Shelf)reader.GetInt64(0);
                 string name = reader.GetString(1);
                 object stored = reader.GetValue(2);
-                object? value = shelf == Shelf.Plain ? FromDatabase(stored) : Decrypt(shelf, name, stored);
+                byte[] encrypted = stored as byte[] ?? [];  // empty if the value isn't encrypted
+                object? value = shelf == Shelf.Plain ? FromDatabase(stored) : cipher.Decrypt(shelf, name, encrypted);
                 bool isKnownShelf = Enum.IsDefined(shelf);
                 if (value == null || !isKnownShelf) throw new InvalidDataException($"'{name}' can't be read with this key");
                 shelves[(int)shelf][name] = value;
@@ -63,12 +64,6 @@ sealed class ValueFile : IDisposable
         bool isChanged = Info(ChecksumName) is long checksum && checksum != ChecksumOf(hashes);
         if (isChanged) throw new InvalidDataException("its values are not those that were written");
         return shelves;
-
-        object? Decrypt(Shelf shelf, string name, object stored)
-        {
-            byte[] encrypted = stored as byte[] ?? [];
-            return cipher.Decrypt(shelf, name, encrypted);
-        }
     }
 
     static object? FromDatabase(object value) => value switch

@@ -107,15 +107,13 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     /// <summary>Returns the index of the first row in the window, and the index after the last one.</summary>
     (int First, int End) FindRowsInWindow()
     {
-        bool isWindowKnown = WindowLength > 0;
-        float windowLength = isWindowKnown ? WindowLength : ExpectedWindowLength;
+        float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
         float top = ScrollPosition;
         float bottom = ScrollPosition + windowLength;
 
         // Before the first layout, the list is scrolled so that the wanted item is at the top. The layout can then move this item down,
         // even to the lower end of the window. So the rows above the item are needed too.
-        bool mustStillScroll = itemToScrollTo != null;
-        if (mustStillScroll) top -= windowLength;
+        if (itemToScrollTo != null) top -= windowLength;
 
         int first = RowAt(top);
         int end = first;

@@ -17,7 +17,6 @@ static class Pipeline
 
     public static IReadOnlyList<Route> AllRoutes => routes.Value;
 
-    /// <summary>Answers a request with the first route that fits it.</summary>
     /// <param name="pagesOnly">Whether only pages for browsers are served.</param>
     public static Reply Answer(World world, Request request, bool pagesOnly = false)
     {
@@ -40,8 +39,7 @@ static class Pipeline
         }
         catch (Refusal refusal)
         {
-            bool needsGameServerFormat = GameServerError.IsUsedFor(request.Path);
-            var answer = needsGameServerFormat ? GameServerError.From(refusal) : refusal;
+            var answer = GameServerError.IsUsedFor(request.Path) ? GameServerError.From(refusal) : refusal;
             return answer.ToReply(world);
         }
         catch (Exception e) when (!world.IsSimulated)  // tests must notice the exception

@@ -51,7 +51,8 @@ public sealed class World : IDisposable
 
     /// <summary>Opens the server whose data is in this folder, or makes a new one there.</summary>
     /// <param name="mayBeginAnew">
-    /// True replaces damaged or missing files with new ones. False throws an exception, so that the host can put back a backup.
+    /// Whether damaged or missing files are replaced by new ones. Otherwise they cause an exception, so that the host can put back a
+    /// backup.
     /// </param>
     public static World Open(string folder, TimeProvider clock, bool mayBeginAnew = false)
     {

@@ -18,7 +18,7 @@ sealed class TestStoreFeature : Feature
         routes.Open.MapPost(Root + "{store}/begin", Begin);
         routes.Open.MapPost(Root + "{store}/pay", Pay);
         routes.Open.MapPost(Root + "{store}/consume", Consume);
-        routes.Open.MapPost(Root + "{store}/ask", Ask);  // asks how a payment ended, and closes it if it is unpaid
+        routes.Open.MapPost(Root + "{store}/ask", Ask);
         routes.Open.MapGet(Root + "key", (World world) =>
         {
             using var key = Key(world);

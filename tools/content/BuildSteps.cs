@@ -38,9 +38,7 @@ static class BuildSteps
     /// </summary>
     public static void RunAll(BuildContext context)
     {
-        // OnlyChecks: the content is built already, but the game's code has changed. So the steps that use this code check the content.
-        var steps = context.OnlyChecks ? StepsThatCheckWithGameCode() : All();
-        foreach (var step in steps)
+        foreach (var step in context.OnlyChecks ? StepsThatCheckWithGameCode() : All())
         {
             try
             {
@@ -50,8 +48,8 @@ static class BuildSteps
             {
                 return;
             }
-            bool isPieceListWrong = step is PieceStep && context.Mistakes.Count > 0;
-            if (isPieceListWrong) return;  // levels can't be read without it
+            // Levels can't be read if the list of pieces is wrong.
+            if (step is PieceStep && context.Mistakes.Count > 0) return;
         }
         if (context.Mistakes.Count == 0 && !context.OnlyChecks) context.RemoveLeftovers();
     }

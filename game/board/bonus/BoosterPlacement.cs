@@ -36,11 +36,11 @@ public sealed class BoosterPlacement(Grid grid)
     }
 
     /// <summary>Replaces random ordinary items by specials, one of each listed kind.</summary>
-    /// <param name="reservesCells">Whether later gifts must not replace these specials.</param>
+    /// <param name="reservesCells">Whether the gifts for a streak of wins must be put into other cells.</param>
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
         var shuffledCells = new Queue<Cell>(FindCandidates());
-        yield return Wait.Frame;  // everything else that happens in this frame comes first
+        yield return Wait.Frame;
         foreach (var kind in kinds)
         {
             var cell = TakeReplaceable(shuffledCells);
@@ -50,7 +50,7 @@ public sealed class BoosterPlacement(Grid grid)
             onPlaced(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // looks for groups of specials
+        grid.ChainManager.IsRunning = true;  // look for groups, because the new specials may form one
     }
 
     IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)

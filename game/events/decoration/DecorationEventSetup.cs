@@ -20,14 +20,12 @@ static class DecorationEventSetup
         run.Get<StartupTasks>().Register(ThisFeature, () => new DecorationEventStartupTaskRunner());
         var map = run.Get<MapSockets>();
         map.Built.Add(ThisFeature, root => root.Add(new StartupTaskRunRequester(ThisFeature)));
-        map.Entered.Add(ThisFeature, BeginOrEndEvent);
+        map.Entered.Add(ThisFeature, () => Fair.Check());  // begins or ends the event when it is time
         map.LeftIcons.Add(ThisFeature, FairParts.MapIcon);
         map.OfferIcons.Add(SpecialOffer, FairParts.OfferIcon);
         run.Get<ShopSockets>().Sellers.Add(SpecialOffer,
             new(DecorationEventSpecialOfferChecker.Seller, DecorationEventSpecialOfferChecker.Settle));
         run.Get<LevelScene>().Built += DecorationEventCoreTutorial.ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new DecorationEventOptions());
-
-        static void BeginOrEndEvent() => Fair.Check();  // the decoration event is a fair
     }
 }

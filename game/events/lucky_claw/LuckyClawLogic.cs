@@ -50,7 +50,7 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        if (isOpen) LuckyClawPref.Period.TryReopen();  // continues progress that ended too early because the clock was ahead
+        if (isOpen) LuckyClawPref.Period.TryReopen();  // continues progress that ended too early because the clock was wrong
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
         bool isProgressOver = !isOpen || now - LuckyClawPref.CycleStart > maxProgressAge;
         if (isProgressOver) LuckyClawPref.Period.End();

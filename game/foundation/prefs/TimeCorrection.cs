@@ -13,7 +13,7 @@ static class TimeCorrection
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
     /// <summary>
-    /// Corrects the stored time of something that has already happened, if the player's clock was ahead when the time was stored.
+    /// Corrects a stored time that is too far in the future because the player's clock was ahead when it was stored.
     /// </summary>
     /// <example>
     /// Today is 1 May, but the clock shows 8 May when the player takes the daily gift. When the clock is right again, the gift counts as
@@ -25,16 +25,13 @@ static class TimeCorrection
     /// <returns>The corrected time, at most <paramref name="latest"/>. If it has changed, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest)
     {
-        bool isInFuture = time > latest;
-        if (isInFuture)
+        if (time > latest)
         {
             var timesToRemember = RememberedTimesOf(name).Append(time);
             StoreTimesAfter(latest, name, timesToRemember);
             return latest;
         }
-
-        // If a remembered time has come meanwhile, it is right now. In the example, this happens on 8 May.
-        long? rememberedTime = TakeRememberedTimeUpTo(latest, name);
+        long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // in the example, 8 May as soon as that day has come
         if (rememberedTime == null) return time;
         return Math.Max(time, rememberedTime.Value);
     }

@@ -77,8 +77,7 @@ public sealed class PinchInputModule : Component
     /// <summary>Called when a finger is lifted. If it was one of the two fingers that pinch, the pinch ends.</summary>
     void End(Finger finger)
     {
-        kountFingersDown--;  // counts the fingers that still touch the area
-
+        kountFingersDown--;  // how many fingers still touch the area
         bool isFirstFinger = finger.Id == currentFirstFinger;
         bool isSecondFinger = !isFirstFinger && finger.Id == currentSecondFinger;
         if (isFirstFinger) currentFirstFinger = None;
@@ -87,8 +86,7 @@ public sealed class PinchInputModule : Component
         bool endsPinch = pinching && (isFirstFinger || isSecondFinger);
         if (!endsPinch) return;
         pinching = false;
-        var pinchReceiver = needsUs;
-        pinchReceiver?.OnPinchEnd();
+        needsUs?.OnPinchEnd();  // needsUs receives the pinches
     }
 
     void UpdateDistance()

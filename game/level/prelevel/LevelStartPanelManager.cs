@@ -183,15 +183,14 @@ public sealed class LevelStartPanelManager : BasePopup
 
     void SlotTapped(BoosterSlot slot)
     {
-        if (gifts.Flights.Any) return;  // boosters from a gift are still flying into their slot
+        if (gifts.Flights.Any) return;  // a gift is flying into its slot, or the level is about to start
         if (!slot.IsUnlocked)
         {
             foreach (var other in slots) other.Tip.Hide();
             slot.Tip.Show();
             return;
         }
-        bool isAlwaysPicked = slot.Booster.IsEndless;
-        if (isAlwaysPicked) return;
+        if (slot.Booster.IsEndless) return;  // it is always used
         if (slot.Booster.Stock <= 0) OfferPack(slot.Booster);
         else slot.IsPicked = !slot.IsPicked;
     }

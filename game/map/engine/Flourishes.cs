@@ -94,8 +94,7 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
         protected override void Update(Entity entity, HostEngineWiggleAnimationData data)
         {
             bool beginsToHold = World.Get<SelectionComponent>(entity).SelectionState == SelectionState.SelectionStarted;
-            if (!beginsToHold) return;
-            if (!data.turnOnWiggleAnimation) return;
+            if (!beginsToHold || !data.turnOnWiggleAnimation) return;
             if (runningWiggle is { IsOver: false }) return;
 
             var (_, stretch, hopHeight, secondsUp) = repository.GetConfigFromFeatureRepository(entity.Name);
@@ -158,7 +157,6 @@ public sealed class EngineSpawnEffectService(MapWorld world)
         }
         var elementObject = World.Get<EngineComponent>(element).HostEngineContainer?.Object;
         if (elementObject == null) return;
-        var sparkles = Repository.GetConfigFromFeatureRepository(element);
-        PlaySpawnAnimation?.Invoke(elementObject, sparkles);
+        PlaySpawnAnimation?.Invoke(elementObject, Repository.GetConfigFromFeatureRepository(element));
     }
 }

@@ -64,19 +64,15 @@ public static partial class Kit
         return toggle;
     }
 
-    /// <summary>A knob on a track. The player drags it to choose a value from 0 to 1.</summary>
-    /// <param name="value">The value at the start.</param>
+    /// <param name="value">The value at the start, from 0 to 1.</param>
     public static Slider Slider(float width, float value, Action<float> changed)
     {
-        // The fill is the coloured bar from the start of the track to the knob. On(...) gives a part its background picture.
-        var fill = Layers().On("slider-fill").High(25);
-        fill.At(x: 0, y: .5f, dy: -1);  // the track's groove lies a pixel above its middle
+        // The coloured bar from the start of the track to the knob. The track's groove lies a pixel above its middle.
+        var fill = Layers().On("slider-fill").High(25).At(x: 0, y: .5f, dy: -1);
         var knob = Icon("slider-knob", 64);
         var slider = Part("slider", new Slider(value, fill, knob));
-
         var track = Layers().On("slider-track").Size(width, 37);
-        slider.Holding(track, fill, knob);
-        slider.Size(width, 64);
+        slider.Holding(track, fill, knob).Size(width, 64);
         slider.Changed += changed;
         return slider;
     }

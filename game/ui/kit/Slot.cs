@@ -10,13 +10,14 @@ namespace Wemble.Ui;
 /// <param name="cornerSign">Holds the sign at the corner.</param>
 /// <param name="label">The text at the lower edge.</param>
 /// <param name="labelPlate">The coloured plate behind that text.</param>
+/// <param name="look">The colours of the level's difficulty.</param>
 public sealed class Slot(Button button, Component item, LayersBox cornerSign, Label label, Component labelPlate, Look look) : Component
 {
     const float SignShare = .38f;
 
     SlotState state;
     int count;
-    string words = "";
+    string timeLeftOrUnlockLevel = "";
 
     public Button Button { get; } = button;
     public SlotState State => state;
@@ -27,24 +28,22 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
     /// <param name="words">The text at the lower edge: how long the item is still free, or the level in which it is unlocked.</param>
     public void Show(SlotState state, int count = 0, string words = "")
     {
-        if ((state, count, words) == (this.state, this.count, this.words)) return;
+        if ((state, count, words) == (this.state, this.count, timeLeftOrUnlockLevel)) return;
         this.state = state;
         this.count = count;
-        this.words = words;
+        timeLeftOrUnlockLevel = words;
         Redraw();
     }
 
     void Redraw()
     {
-        var levelColours = look;  // they depend on the level's difficulty, and so does PictureEnding
         Button.Look = state switch
         {
             SlotState.Chosen => PlainLook("slot-selected") with { PictureScale = 1.25f },
             SlotState.Closed => PlainLook("slot-locked" + PictureEnding),
             SlotState.Endless => PlainLook("slot-infinite" + PictureEnding),
-            _ => ButtonLook.SlotFor(levelColours),
+            _ => ButtonLook.SlotFor(look),
         };
-        string timeLeftOrUnlockLevel = words;
         item.Object.Active = state != SlotState.Closed;
         label.Text = state is SlotState.Endless or SlotState.Closed ? timeLeftOrUnlockLevel : "";
         labelPlate.Object.Active = state == SlotState.Closed && timeLeftOrUnlockLevel != "";

@@ -181,8 +181,6 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>Draws a part of the frame's commands on a surface, only inside these areas.</summary>
-    /// <param name="commands">All commands of the frame.</param>
-    /// <param name="part">The commands to draw.</param>
     /// <param name="clears">Whether the areas are filled with black first.</param>
     void Draw(CachedSurface surface, List<SKRectI> areas, DrawCommands commands, ReadOnlySpan<DrawCommand> part, bool clears = false)
     {

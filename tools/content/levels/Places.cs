@@ -86,11 +86,9 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                // Pieces in the right half of the board are mirrored. The middle column counts as a part of the right half.
-                var unmirrored = new Spot(x, y, IsMirrored: false);
-                var spot = Mirror(unmirrored, piece);
-                bool canStandHere = IsFree(spot, piece) && IsAllowed(spot, piece, placing);
-                if (!canStandHere) continue;
+                // The middle column counts as a part of the right half, in which all pieces are mirrored.
+                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);
+                if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;
             }

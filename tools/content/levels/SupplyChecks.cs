@@ -81,8 +81,7 @@ static class SupplyChecks
         /// <param name="item">The game's number for a kind of piece or for a colour of tiles.</param>
         public int? CountOf(int item)
         {
-            bool fallsIn = fallingItems.Contains(item);
-            if (fallsIn) return null;  // new ones fall onto the board again and again
+            if (fallingItems.Contains(item)) return null;  // new ones fall onto the board again and again
 
             var piece = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
             if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
@@ -90,10 +89,8 @@ static class SupplyChecks
             bool hasExit = level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true });
             if (piece.LeavesByExits && !hasExit) return 0;  // this piece is collected when it leaves the board
 
-            bool isMadeByPlayers = piece.IsMadeIn(level.LevelNumber);  // a rocket, for example: it comes from a large group of tiles
-            if (isMadeByPlayers) return null;
-            bool comesAgainAndAgain = IsEndless(piece.Name, IsOnBoard, FallsIn);  // a bubble, for example, if there is a frog that makes it
-            if (comesAgainAndAgain) return null;
+            if (piece.IsMadeIn(level.LevelNumber)) return null;  // a rocket, for example: players make it from a large group of tiles
+            if (IsEndless(piece.Name, IsOnBoard, FallsIn)) return null;  // a bubble, for example, if there is a frog that makes it
 
             // All others are on the board at the start, some of them inside other pieces: a bucket contains nine bubbles, for example.
             return piecesOnBoard.Sum(source => CountFrom(source.Name, source.Cell, wanted: piece));

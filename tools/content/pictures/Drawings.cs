@@ -247,7 +247,7 @@ sealed partial class Drawings
         double moveX = left - frame.ViewBoxX * scale;
         double moveY = top - frame.ViewBoxY * scale;
 
-        // Replace the old position, size and reference by a transform and a reference to the picture.
+        // The transform takes the place of the old position and size.
         foreach (var name in (XName[])["x", "y", "width", "height", "href", oldHref]) use.Attribute(name)?.Remove();
         use.SetAttributeValue("href", $"#{id}");
         string? oldTransform = use.Attribute("transform")?.Value;

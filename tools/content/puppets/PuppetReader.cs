@@ -118,16 +118,11 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             foreach (var line in section.Children) ReadBone(line, parent: -1, shadowBones);
         }
 
-        // Some puppets are cut from pictures of the game. These pictures say where their parts turn, so the missing bones can be made from
-        // them. Other puppets must list all bones.
-        if (IsCutFromPictures) AddMissingBones();
+        if (IsCutFromPictures) AddMissingBones();  // other puppets must list all their bones
 
         // Each shadow belongs to another bone. That bone can be listed below the shadow, so it is looked up when all bones are known.
         foreach (var (index, shadowOf, line) in shadowBones)
-        {
-            int owner = puppet.FindBone(shadowOf, line, context);
-            puppet.Bones[index].ShadowOf = owner;
-        }
+            puppet.Bones[index].ShadowOf = puppet.FindBone(shadowOf, line, context);
 
         var lineOfMistake = section ?? head;
         foreach (var part in puppet.Sheet.Parts)

@@ -31,7 +31,6 @@ sealed class MapIcons
             var picture = art.Picture(name);
             if (picture == null) continue;
 
-            // An icon shows the whole picture, but only three lanterns of a string. The whole string would be too thin to recognise.
             bool isStringOfLanterns = name.StartsWith("lanterns-", StringComparison.Ordinal);
             var (corner, size) = isStringOfLanterns ? ThreeLanterns : (Vector2.Zero, picture.Size);
 
@@ -40,8 +39,7 @@ sealed class MapIcons
             string parts = string.Concat(PartsOf(name).Select(part => $"<use href=\"picture:{part}\"/>"));
             string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width:0}\" height=\"{height:0}\" "
                 + $"viewBox=\"{corner.X} {corner.Y} {size.X} {size.Y}\">{parts}</svg>";
-            var icon = new PictureJob(Name: $"small-{name}", Group: "town-small", Svg: svg, File: "town/town.json");
-            context.Shared<PictureJobs>().Add(icon);
+            context.Shared<PictureJobs>().Add(new(Name: $"small-{name}", Group: "town-small", svg, File: "town/town.json"));
         }
     }
 

@@ -18,18 +18,15 @@ sealed class MapStep : IBuildStep
 
         int mistakesBefore = context.Mistakes.Count;
         Check(context, map, art);
-        bool hasNewMistakes = context.Mistakes.Count > mistakesBefore;
-        if (hasNewMistakes) return;
+        if (context.Mistakes.Count > mistakesBefore) return;
 
         // MapAssets also requests an icon for each look that the player can choose.
         var icons = context.Shared<MapIcons>();
-        var tables = new MapAssets(map, art, icons).All();
-        foreach (var (key, table) in tables) Write(key, table);
+        foreach (var (key, table) in new MapAssets(map, art, icons).All()) Write(key, table);
         Write("scenery", new MapScenery(context, map, art).Describe());
 
         // MapAssets leaves out the things from older events, but the player can choose their looks too.
-        var oldThingsWithChoice = map.OldEventItems.Where(item => item.Looks.Count > 1);
-        foreach (var thing in oldThingsWithChoice)
+        foreach (var thing in map.OldEventItems.Where(thing => thing.Looks.Count > 1))
         {
             foreach (var look in thing.Looks) icons.Request(look.File);
         }

@@ -12,10 +12,9 @@ static class DownloadActs
     [Act("download", OpensDialog = false)]
     static void Download(Run run, Options options)
     {
-        // The game now behaves as if only days 1 to 3 came with it.
-        OfflineContentReferenceContainer.Current.HideDaysAfter(3);
+        OfflineContentReferenceContainer.Current.HideDaysAfter(3);  // as if only days 1 to 3 came with the game
 
-        // The player has come to the last task of day 3, and day 4 is next.
+        // All tasks before the last one of day 3 are finished, and day 4 is stored as the current day.
         var story = run.Get<MetaDataRepository>();
         var lastTaskOfDay3 = story.FindDayModel(3)!.Tasks[^1];
         StoryRehearsal.SetDataBase(lastTaskOfDay3.Id);

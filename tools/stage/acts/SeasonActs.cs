@@ -46,7 +46,7 @@ static class SeasonActs
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 
-    /// <summary>Starts a season, with the progress that the options give the player. The map must not be open yet.</summary>
+    /// <summary>Starts a season, with the progress that the options give the player. Called before the map or a level opens.</summary>
     static void Prepare(Run run, Options options)
     {
         Till.Open();  // a test store, in which the player can buy the golden ticket
@@ -59,8 +59,7 @@ static class SeasonActs
 
         if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));  // guests for the garden are prizes of the season
 
-        bool hasGoldenTicket = options.Has("ticket");
-        SeasonPassPref.IsVIP = hasGoldenTicket;
+        SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
         MainContainer.SeasonPassContainer.PlaceOnTrack = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("point", 0),

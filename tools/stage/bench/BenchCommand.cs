@@ -17,16 +17,12 @@ static class BenchCommand
             // --proof measures nothing. It checks that the game repaints all parts of the screen that have changed.
             if (options.Has("proof")) return RepaintProof.Run(options);
 
-            // --levels measures the memory while a bot plays many levels. Without it, the command line names what to measure.
             var figures = new Dictionary<string, object>();
-            bool measuresMemory = options.Has("levels");
-            if (measuresMemory) EveningBench.Measure(options, figures);
+            if (options.Has("levels")) EveningBench.Measure(options, figures);  // the memory, while a bot plays many levels
             else MeasureRows(options, figures);
 
-            // Prints the figures as JSON.
             var lines = figures.Select(figure => $"  \"{figure.Key}\": {JsonSerializer.Serialize(figure.Value)}");
-            string allLines = string.Join(",\n", lines);
-            Console.WriteLine("{\n" + allLines + "\n}");
+            Console.WriteLine("{\n" + string.Join(",\n", lines) + "\n}");
             return 0;
         }
         catch (NoWindowException e)

@@ -33,9 +33,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
             .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
             .ToList();
 
-        // FaultOf starts the game with one spoilt value. The result is null if the player has lost nothing else.
         var results = spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, usualBelongings));
-        string[] faults = [.. results.OfType<string>()];
+        string[] faults = [.. results.OfType<string>()];  // leaves out the nulls, which mean that all is well
         Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }

@@ -105,13 +105,10 @@ sealed class PayingGame : IDisposable
     public void Buy(PurchaseModel purchase) =>
         MainContainer.PurchaseHandler!.Purchase(purchase, Outcomes.Add, error => Outcomes.Add(error));
 
-    /// <summary>
-    /// Plays until the condition is true. Meanwhile, the player pays or cancels on each payment page that the game opens.
-    /// </summary>
+    /// <summary>Plays until the condition is true. Meanwhile, the player pays or cancels on payment pages that the game opens.</summary>
     public void PlayUntil(Func<bool> isDone)
     {
-        bool playerCancels = Cancels;
-        Switches.Cancels = playerCancels;  // for the test store: it opens no page, and reads this switch instead
+        Switches.Cancels = Cancels;  // for the test store: it opens no page, and reads this switch instead
         bool isInTime = Run.PlayUntil(() =>
         {
             AnswerNewPage();

@@ -133,21 +133,14 @@ sealed partial class SlipTrial : IDisposable
     /// <summary>Plays with the content that has the mistake in it. Throws an exception if the game logs a fault.</summary>
     void Play(int seed, Action<Run> play)
     {
-        string contentWithMistake = built;
         List<string> loggedFaults = [];
-        using var run = new Run(new()
-        {
-            Seed = seed,
-            Content = contentWithMistake,
-            Strict = true,
-            Unseen = true,  // saves time, because nobody looks at the screen
-        });
+        using var run = new Run(new() { Seed = seed, Content = built, Strict = true, Unseen = true });
         using var here = run.Enter();
         run.Logged += line =>
         {
             if (Complaints.ReportsFault(line)) loggedFaults.Add(line);
         };
-        run.WithServer().Content = new(contentWithMistake);
+        run.WithServer().Content = new(built);
         Game.Prepare(run);
         play(run);
         if (loggedFaults.Count > 0) throw new InvalidOperationException(loggedFaults[0]);

@@ -98,21 +98,15 @@ sealed class ContestClocks(World world, Random chance)
     /// <summary>Starts the games of all players and plays them frame by frame at the same time, until all have done their task.</summary>
     void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight)
     {
-        const double MaxFrames = MaxSeconds * 60;
         if (now < latestServerTime) now = latestServerTime;  // the server's time must never go back
-
-        TimeSpan RandomClockError(Player player) => areClocksRight ? default : DrawClockError(player);
-        var games = players.Select(player => Begin(player, now, RandomClockError(player), play)).ToList();
-        bool HaveAllFinished() => games.TrueForAll(game => game.Playing.IsCompleted);
+        var games = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
         // After one to four seconds, the time jumps ahead by some minutes, so that a contest can end while the players play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
+        latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);  // the latest time that these games can reach
 
-        // The latest time that these games can reach. The next games won't start earlier.
-        latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
-
-        for (int frame = 0; frame < MaxFrames && !HaveAllFinished(); frame++)
+        for (int frame = 0; frame < MaxSeconds * 60 && !games.TrueForAll(game => game.Playing.IsCompleted); frame++)
         {
             foreach (var (run, _) in games)
             {

@@ -18,7 +18,7 @@ static class TeamKillsCommand
 
     /// <summary>
     /// Kills many games while the player joins a team, gives a heart or collects hearts. Checks each time that nothing is lost or doubled.
-    /// <c>--clocks</c> runs another test instead: with players whose clocks are wrong.
+    /// With <c>--clocks</c>, runs <see cref="TeamClocks"/> instead.
     /// </summary>
     public static int Run(Options options)
     {

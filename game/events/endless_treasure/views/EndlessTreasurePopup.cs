@@ -167,8 +167,7 @@ public sealed class EndlessTreasurePopup : BasePopup
         if (secondCard == null) animation.At(2.8, ShowFinished);
         else animation.At(3, secondCard.Slide(OffsetOf(0), 2).With(Ease.OutBack));
         if (thirdCard != null) animation.At(3.2, thirdCard.Slide(OffsetOf(1), 2).With(Ease.OutBack));
-        bool hasNewCard = cards.Count > VisibleCards;
-        if (hasNewCard) animation.At(5.2, () => ShowNewCard(cards[VisibleCards]));
+        if (cards.Count > VisibleCards) animation.At(5.2, () => ShowNewCard(cards[VisibleCards]));
         animation.At(6.2, RemoveTakenCard);
     }
 

@@ -40,12 +40,11 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnGameWin()
     {
         level.AttemptSockets.Won.CallAll();  // tells events, passes and tournaments that the level is won
-        HeartPenalty.Cancel();  // leaving a level costs a heart, but not after a win
+        HeartPenalty.Cancel();  // closing the game costs no heart from now on
         OweReward();
         reports.Won();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);  // loads the video with which the player can double the coins
-        bool isNormalLevel = !level.IsTournamentMode();
-        if (isNormalLevel) MainContainer.MetaInventory.LastLevel++;
+        if (!level.IsTournamentMode()) MainContainer.MetaInventory.LastLevel++;
         Begin(WinAnimation());
     }
 

@@ -77,29 +77,26 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
             return;
         }
 
-        ShowOwnRowBelowTable();  // the player sees this row until the ranking is loaded
+        ShowOwnRowBelowTable();  // the player sees it while the ranking is loaded
         if (!NetUtil.HasInternetConnection())
         {
             ShowLoadError(LocalizationTerms.General.Error.InternetConnection);
             return;
         }
 
-        // Send the cups that the server doesn't have yet. The ranking needn't wait for this, because ShowRanking counts unsent cups too.
-        var sendingCups = Run.Get<CupUpload>().Send();
-        Run.Watch(sendingCups, "sending cups");
+        // The ranking needn't wait for this, because ShowRanking counts unsent cups too.
+        Run.Watch(Run.Get<CupUpload>().Send(), "sending cups");
 
         var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, MaxRows);
         if (IsGone || HasClaimedPrize) return;
-        var ranking = answer.Data;
-        if (ranking != null)
+        if (answer.Data != null)
         {
-            ShowRanking(ranking);
+            ShowRanking(answer.Data);
             return;
         }
 
-        // Some time after a contest has ended, the server deletes its ranking. The player may still get the prize then, so try to claim it.
-        bool isRankingDeleted = answer.Failure == TournamentApi.NotFound;
-        if (isRankingDeleted && IsClaimMode) await Claim();
+        // If the server has no ranking of an ended contest any more, the player may still get the prize. So try to claim it.
+        if (answer.Failure == TournamentApi.NotFound && IsClaimMode) await Claim();
         else ShowLoadError(LocalizationTerms.General.Error.LoadingData);
     }
 
