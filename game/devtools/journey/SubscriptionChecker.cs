@@ -42,7 +42,7 @@ sealed class SubscriptionChecker
         cardCount++;
         if (isClockBehind)
         {
-            earliestEnd = FindEndWithClockBehind(hasRunningCard);  // the game begins the new card too early
+            earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;
         }
         var startOfNewCard = hasRunningCard ? earliestEnd : correctDate;

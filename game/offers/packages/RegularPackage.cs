@@ -52,7 +52,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastOfferIfClockWasWrong();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).WatchStartConditions();  // the offer may not have started yet
+        new SpecialOfferCheck(model).WatchStartConditions();
         if (IsBetweenOffers) return;  // the model is the next offer, which hasn't started yet
         bool hasExpired = ShowOrExpire(model);
         if (hasExpired) OnExpired();

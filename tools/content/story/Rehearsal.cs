@@ -183,7 +183,9 @@ sealed class Rehearsal(Script script)
             foreach (var (person, line) in peopleOfMap)
             {
                 string? problem = placeChecker.FindProblem(person, town.PlaceOf(person));
-                if (problem == null || !reported.Add((line, person))) continue;
+                if (problem == null) continue;
+                bool isNewReport = reported.Add((line, person));
+                if (!isNewReport) continue;
                 line.AddMistake(script.Context, $"'{person.Name}' {problem}{placeChecker.SuggestPlace(person, town.PlaceOf(person))}");
             }
 
