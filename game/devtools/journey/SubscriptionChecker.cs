@@ -40,7 +40,7 @@ sealed class SubscriptionChecker
     {
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
-        if (isClockBehind)
+        if (isClockBehind)  // then the game doesn't know the correct date
         {
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;

@@ -107,8 +107,6 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var squashedScale = normalScale with { Y = normalScale.Y * (1 - Squash) };
             var stretchedScale = normalScale with { Y = normalScale.Y * (1 + stretch) };
             var halfTime = secondsUp / 2;
-
-            // The way down begins while the item is still being stretched. So the item never gets as tall as stretchedScale.
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(top, secondsUp))
                 .At(0, item.ScaleTo(squashedScale, halfTime))

@@ -71,7 +71,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // Begin with the gifts of days that were played on another device and aren't downloaded here. BackupDay adds those of the others.
+        // Begin with the gifts of days that were played on another device and aren't downloaded here. BackupDay adds the gifts of the
+        // downloaded days.
         DayRewards = GiftsFromDaysNotDownloaded;
         int lastDay = Math.Min(CurrentDay, Store.DayCount);
         for (int day = 1; day <= lastDay; day++) BackupDay(day);

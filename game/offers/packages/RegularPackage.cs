@@ -125,7 +125,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         // Update the stored values that the conditions below use.
         UpdateLevelAndCoinChecks();
         var check = new SpecialOfferCheck(model);
-        RememberEmptyPockets(check);
+        StoreIfFewCoinsAndBoosters(check);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
         if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();
 
@@ -151,7 +151,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>Stores whether the player has few coins and boosters, and since when.</summary>
-    static void RememberEmptyPockets(SpecialOfferCheck check)
+    static void StoreIfFewCoinsAndBoosters(SpecialOfferCheck check)
     {
         bool hasFewCoins = check.CoinCheck;
         SODatabase.SetEmptyPockets(hasFewCoins && check.InventoryCheck());

@@ -16,12 +16,12 @@ static class SubscriptionSetup
 
         var shop = run.Get<ShopSockets>();
         shop.Sellers.Add(Feature, new(SubscriptionSeller.Seller, SubscriptionSeller.Settle));
-        shop.Disablers.Add(Feature, new SubscriptionDisabler());
+        shop.Disablers.Add(Feature, new SubscriptionDisabler());  // for payment gateways that can't sell the card
         shop.Cards.Add(Feature, ShopCard);
 
         var map = run.Get<MapSockets>();
         map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
-        map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // asks SubscriptionDisabler
+        map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // uses the disabler above
         map.Entered.Add(Feature, SubscriptionLogic.NoteDay);
 
         // MetaPopupWrapper is a new object each time the map opens, so Greet is added each time.

@@ -93,7 +93,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         LoadPersistentDataFromPrefs();  // TryReopen has put back everything that was stored when the offer ended
 
-        // The history stays as it was before TryReopen. It can hold newer progress in the reopened offer than TryReopen has put back.
+        // The history stays as it was before TryReopen. It also has the cards of this offer that were paid for after the offer had ended.
         PersistentDataModel.History = history;
         if (currentOffer.Key != "") history[currentOffer.Key] = currentOffer;
         ContinueWithProgressFromHistory();
@@ -218,8 +218,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
+        // If the server's offer is already active, its entry in the history is out of date and is only removed.
         PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
-        if (IsServerOfferActive) return;  // the active offer has newer progress
+        if (IsServerOfferActive) return;
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

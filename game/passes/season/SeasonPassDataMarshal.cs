@@ -76,7 +76,7 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         if (ShownMedalIntro) SeasonPassPref.SetShownMedalIntro();
         if (GetShownCoreUiTutorial) SeasonPassPref.SetShownCoreUiTutorial();
         if (GetShownMainTutorial) SeasonPassPref.SetShownMainTutorial();
-        if (ProfilePicSnowSeason) SeasonPassPref.SetProfilePicSnowSeason(PortraitKey);
+        if (ProfilePicSnowSeason) SeasonPassPref.SetProfilePicSnowSeason(PortraitKey);  // the player owns the season's portrait
 
         SeasonPassPref.FiveExtraMoveTutorialShown = FiveExtraMoveTutorialShown;
         SeasonPassPref.LastTimeGetReward = LastTimeGetReward;

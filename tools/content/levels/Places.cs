@@ -86,8 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                // The middle column counts as a part of the right half, in which all pieces are mirrored.
-                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);
+                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // stays in the middle, but turned like in the right half
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -92,7 +92,7 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;  // without an id, the child only contains a part
+            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;  // shapes without an id stay in this part
             AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }
         AddShapesAsNextPart();

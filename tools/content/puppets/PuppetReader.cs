@@ -118,7 +118,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             foreach (var line in section.Children) ReadBone(line, parent: -1, shadowBones);
         }
 
-        if (IsCutFromPictures) AddMissingBones();  // other puppets must list all their bones
+        if (IsCutFromPictures) AddMissingBones();  // such a puppet needn't list its bones
 
         // Each shadow belongs to another bone. That bone can be listed below the shadow, so it is looked up when all bones are known.
         foreach (var (index, shadowOf, line) in shadowBones)

@@ -32,7 +32,8 @@ sealed class MapIcons
             if (picture == null) continue;
 
             bool isStringOfLanterns = name.StartsWith("lanterns-", StringComparison.Ordinal);
-            var (corner, size) = isStringOfLanterns ? ThreeLanterns : (Vector2.Zero, picture.Size);
+            var wholePicture = (Corner: Vector2.Zero, picture.Size);
+            var (corner, size) = isStringOfLanterns ? ThreeLanterns : wholePicture;  // a whole string would be too thin in an icon
 
             float scale = Side / Math.Max(size.X, size.Y);
             float width = size.X * scale, height = size.Y * scale;

@@ -278,8 +278,8 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Checks that each payment for this product was consumed, and that the player got the product for it exactly once. Both may be missing
-    /// if the game doesn't know of the payment.
+    /// Checks that each payment for this product was consumed, and that the player got the product for it exactly once. A payment that the
+    /// game doesn't know of may lack both.
     /// </summary>
     void CheckPayments(string product, List<Payment> payments)
     {
