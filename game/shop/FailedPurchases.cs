@@ -29,8 +29,8 @@ sealed class FailedPurchases
     }
 
     /// <summary>
-    /// Shows that a purchase has succeeded after all, on the screen that sold the goods. If that screen is closed or covered by another
-    /// dialog, nothing happens.
+    /// Shows that a purchase has succeeded after all, on the screen that sold the goods. If the message of the failure is still open, it is
+    /// closed first. If another dialog is open, nothing happens.
     /// </summary>
     /// <param name="unseenSales">Purchases whose success the player hasn't seen yet. The one that is shown is removed.</param>
     public void ShowOneUnseenSale(List<Sale> unseenSales)

@@ -29,8 +29,8 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
         area.Bottom + (picture.DrawnArea.Bottom - UsedBottom) * scale);
 
     /// <summary>
-    /// Divides the picture into its edges, which keep their width, and the middle, which is stretched. Counts in pixels of the page, which
-    /// is a large image with many pictures.
+    /// Divides the picture into its edges, which keep their width, and the middle, which is stretched. Left, Top, Right and Bottom are the
+    /// widths of the edges. The result counts in pixels of the page, which is a large image with many pictures.
     /// </summary>
     internal SKLattice Lattice(Picture picture, StoredPicture stored)
     {

@@ -51,8 +51,8 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
         }
 
         /// <summary>
-        /// Updates the touch's duration every tenth of a second, until the player lifts the finger. After each update, the systems that
-        /// react to touches run.
+        /// Updates the touch's duration every tenth of a second, until the player lifts the finger. The systems that react to touches see
+        /// the duration in the next physics step.
         /// </summary>
         IEnumerator<Wait> CountTicks()
         {
@@ -60,8 +60,7 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             int tickCount = 1;
             SetDuration(tickCount);
 
-            // Even the shortest touch must last until the systems have seen it. They run in each physics step.
-            yield return Wait.Step;
+            yield return Wait.Step;  // even the shortest touch lasts until the systems have seen it
             while (area.IsHeld)
             {
                 double heldSeconds = Clock.Real - startTime;

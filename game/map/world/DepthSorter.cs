@@ -93,7 +93,7 @@ public sealed class DepthSorter : Component
             bool isInFront = side > 0;
             bool isBehind = side < 0;
 
-            // Without a tie-breaker, all things in front of this wide thing would be equally near.
+            // If several things are moved in front of the same wide thing, the tie-breaker keeps them in their own order.
             float tieBreaker = ownNearness * TieBreakerShare;
             if (isInFront) nearness = Math.Max(nearness, wideBlock.Nearness + DistanceFromWideThing + tieBreaker);
             if (isBehind) nearness = Math.Min(nearness, wideBlock.Nearness - DistanceFromWideThing + tieBreaker);

@@ -22,6 +22,7 @@ public sealed record CloudGarden(string Payload, string Stamp, string? History, 
         return RemoteEntry.Parse<GardenDataMarshal>(values?.ToJsonString() ?? "") ?? new();
     }
 
+    /// <param name="stamp">The garden's <see cref="GardenStamp"/>, which the server stores beside the payload.</param>
     /// <returns>Null if there is no garden, or it can't be read.</returns>
     internal static CloudGarden? Read(string? payload, string stamp = "")
     {

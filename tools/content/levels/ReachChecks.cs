@@ -38,8 +38,8 @@ static class ReachChecks
         bool isAboveOtherCells = level.Shape.Bottom(x) != y;
         bool shutsColumn = piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells;  // a spawner lets new tiles into its column
         if (shutsColumn) return "shuts its column for good: place it lower";
-        // Rockets are the first specials that players can make.
-        if (piece.WantsSpecials && !level.CanMake(Piece.All["rocket"]))
+        bool canMakeSpecials = level.CanMake(Piece.All["rocket"]);  // rockets are the first specials
+        if (piece.WantsSpecials && !canMakeSpecials)
             return "can only be removed by specials, and the first two levels make none: take another piece";
         return piece.LeavesByExits ? FindProblemBelow(level, piece, x, y) : null;
     }

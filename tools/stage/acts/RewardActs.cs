@@ -33,8 +33,8 @@ static class RewardActs
         var rewards = Rewards(options);
         if (options.Has("cosmetic"))
         {
-            var placement = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" };  // the scene in which the divan is put on the map
-            rewards = rewards.Prepend(new(RewardType.Cosmetic, 1) { TaskModel = placement });
+            var storyTask = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" };  // the task in which the divan is put on the map
+            rewards = rewards.Prepend(new(RewardType.Cosmetic, 1) { TaskModel = storyTask });
         }
         popup.SetConfig(rewards, AnalyticsEventType.None, skin: options.Text("skin", ""));
     }

@@ -24,7 +24,7 @@ static class GroupCommand
             throw new FormatException($"Which group? Write: stage group NAME. data/AbTest describes {known}.");
         }
         var group = Sources.GroupIn(sources.PathOf("data", "AbTest", name + ".json"));
-        var serverReply = JsonNode.Parse(group.GenerateJson())!;
+        var serverReply = JsonNode.Parse(group.GenerateJson())!;  // what a server must reply to the players of this group
         var cohortConfig = serverReply["cohortConfig"];
         CheckGroup(name, group, cohortConfig, sources);
 

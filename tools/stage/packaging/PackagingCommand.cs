@@ -47,7 +47,8 @@ static partial class PackagingCommand
     static void CreateJsonList(Options options, string file)
     {
         // Only replaces a file that this command has written before.
-        if (File.Exists(file) && !File.ReadAllText(file).Contains("\":[{\"id\":", StringComparison.Ordinal))
+        const string startOfProducts = "\":[{\"id\":";
+        if (File.Exists(file) && !File.ReadAllText(file).Contains(startOfProducts, StringComparison.Ordinal))
             throw new FormatException($"{file} is no list of products: name a new file.");
         using var run = options.NewRun();
         using var here = run.Enter();

@@ -224,8 +224,8 @@ sealed class ContestClocks(World world, Random chance)
         var server = run.Get<NakamaClientManager>();
         var client = server.GetClient();
         var session = (await server.ReadySession())!;
-        var ranking = await NakamaApi.Tournament.TournamentListAroundOwner(client, session, player.Race);
-        int raceRank = int.Parse(ranking.Records.Single().Rank);
+        var ownRecord = await NakamaApi.Tournament.TournamentListAroundOwner(client, session, player.Race);
+        int raceRank = int.Parse(ownRecord.Records.Single().Rank);
 
         // Gets the player's rank in the champions' contest, and its prizes.
         int contestRank = (await TournamentApi.LeaderboardData(player.Contest, limit: 1)).Data!.Position;
