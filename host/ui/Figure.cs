@@ -15,7 +15,7 @@ public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
         float scale = height / drawing.Y;
         Puppet.Object.Scale = new(scale, scale, 1);
         var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;  // y points down here, but up in the scene
-        Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);  // a puppet's position is that of its anchor
+        Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);  // puts the anchor there, seen from the middle of this part
         return drawing * scale;
     }
 

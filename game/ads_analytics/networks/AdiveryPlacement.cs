@@ -57,8 +57,8 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        bool isTestVideo = lastOpenedAt == Now;  // videos in tests take no time, so their rewards may follow each other at once
-        bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
+        bool hasTakenNoTime = lastOpenedAt == Now;  // only videos in tests
+        bool isRepeated = !hasTakenNoTime && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;  // the network has reported the last reward twice
 
         var watched = RemoveCurrent();

@@ -20,7 +20,7 @@ static class LessonChecks
         {
             var cellToTap = CellToTap(steps[i]);
             bool allowsOnlyOneTap = steps[i].IsDisableCell && cellToTap != null;
-            // The player uses a tool in the step after the one that gives it. A tool needs no group or special there.
+            // If the step before has given a tool, the player uses it now. A tool works on every cell.
             bool hasTool = i > 0 && FreeToolOf(steps[i - 1]) != null;
             if (allowsOnlyOneTap && !hasTool && !CanBeTapped(level, cellToTap!.Value)) yield return (i, TapDoesNothing);
 

@@ -82,7 +82,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         {
             yield return Wait.Seconds(DelayBeforeAnimation);
 
-            // After the last step, each full bar brings a mega prize. Until then, there is none to show.
+            // From the last step on, each full bar brings a mega prize. Before that, WaitingPrizes is 0.
             yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.ShownPlace.WaitingPrizes)));
             if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.ShownPlace.Step));
             IsUpdatingUi = false;
