@@ -75,7 +75,8 @@ public abstract partial class CellContent
         Grid.CheerCharacter();
         PrepareForFlight();
         var flight = FlightTo(Grid.Targets.GetTargetPos(type, colour));
-        yield return Wait.For(flight.After(level.WinLocker.Count * .04));  // it starts later if many other effects are still running
+        double delay = level.WinLocker.Count * .04;  // the more effects are still running, the longer
+        yield return Wait.For(flight.After(delay));
         Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
         RemoveFromBoard();

@@ -14,8 +14,10 @@ public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
         if (drawing.Y <= 0) return new(height / 2, height);  // there is no such puppet
         float scale = height / drawing.Y;
         Puppet.Object.Scale = new(scale, scale, 1);
-        var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;  // y points down here, but up in the scene
-        Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);  // puts the anchor there, seen from the middle of this part
+
+        // A puppet is placed by its anchor, for example its feet. To bring its middle to (0, 0), the anchor must lie this far from there.
+        var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;
+        Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);  // in the scene, y points up
         return drawing * scale;
     }
 

@@ -67,7 +67,8 @@ sealed class CellOutline
             (int X, int Y)? lastCell = null;
             do
             {
-                // Where two cells touch only at this corner, each of them has a side that starts here. The ring follows the same cell.
+                // If two cells touch only at this corner, two sides start here. The ring must not cross over to the other cell, so it goes
+                // on along the last one.
                 var side = TakeSide(sides, corner, preferredCell: lastCell);
                 var nextDirection = (side.End.X - corner.X, side.End.Y - corner.Y);
                 if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);

@@ -68,8 +68,8 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // The garden couldn't be uploaded.
-        bool wasDisconnected = wasSignedIn && !GoogleSignInPref.IsSignedIn;  // happens if the Google account belongs to another garden
+        // The garden couldn't be uploaded. TryToSignOut disconnects a Google account that belongs to another garden.
+        bool wasDisconnected = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
         else if (wasDisconnected) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);

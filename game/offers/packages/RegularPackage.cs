@@ -138,7 +138,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
 
-        SODatabase.RegularOfferSleeping.Reset();  // ends the pause between two offers
+        SODatabase.RegularOfferSleeping.Reset();  // from now on, IsBetweenOffers is false
         return true;
     }
 

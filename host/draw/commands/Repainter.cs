@@ -198,7 +198,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         var view = commands.View;
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
-        var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
+        var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);  // rounded up
         var stretchedPicture = SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2);
         // Stretching also reads the pixels next to the small picture's edge, so the small picture gets one more column and row.
         const int ExtraPixels = 2;  // 2 pixels of the view become 1 pixel of the small picture

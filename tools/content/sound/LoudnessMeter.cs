@@ -80,14 +80,13 @@ sealed class LoudnessMeter
     /// </summary>
     struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        double addedToNextOutput, addedToOutputAfterNext;
+        double input1, input2, output1, output2;  // the last input and the one before it, and the same for the outputs
 
         public double Process(double input)
         {
-            double output = b0 * input + addedToNextOutput;
-            // This input and this output also add something to the next two outputs.
-            addedToNextOutput = b1 * input - a1 * output + addedToOutputAfterNext;
-            addedToOutputAfterNext = b2 * input - a2 * output;
+            double output = b0 * input + b1 * input1 + b2 * input2 - a1 * output1 - a2 * output2;
+            (input1, input2) = (input, input1);
+            (output1, output2) = (output, output1);
             return output;
         }
     }
