@@ -72,8 +72,7 @@ sealed class Fall
         target = queuedTargets.Dequeue();
         if (MustTakePortal(position)) return;  // in the next frame, the portal moves the item to the new target's column
 
-        // The item lands at its last target. If it has already fallen further, it is put back there.
         bool isLastTarget = queuedTargets.Count == 0;
-        if (isLastTarget && position.Y < target.Y) position.Y = target.Y;
+        if (isLastTarget && position.Y < target.Y) position.Y = target.Y;  // the item has fallen too far
     }
 }

@@ -59,18 +59,17 @@ public static class CoreTypeHelper
     /// </returns>
     public static RuntimeCellInfo ConvertSpawnItemToCellInfo(SpawnItemModel? entry)
     {
-        if (entry != null && IsPlainTile(entry.Type))
-            return new() { TileType = RuntimeTileType.SolidColor, TileColor = ConvertToMatchColor(entry.Type) };
-
-        var piece = entry == null ? null : Pieces.ForSpawn(entry.Type);
-        if (entry == null || piece?.Tile == null)
-            return new() { TileType = RuntimeTileType.SolidColor, TileColor = MatchType.Blue };
-
+        if (entry == null) return PlainTile(MatchType.Blue);
+        if (IsPlainTile(entry.Type)) return PlainTile(ConvertToMatchColor(entry.Type));
+        var piece = Pieces.ForSpawn(entry.Type);
+        if (piece?.Tile == null) return PlainTile(MatchType.Blue);
         return new()
         {
             TileType = piece.Tile.Value,
             TileColor = ConvertToMatchColor(entry.Type),
             LayerCount = piece.Layers != null ? entry.layer : 0,
         };
+
+        static RuntimeCellInfo PlainTile(MatchType colour) => new() { TileType = RuntimeTileType.SolidColor, TileColor = colour };
     }
 }

@@ -158,6 +158,7 @@ sealed partial class PartSheet(BuildContext context)
             context.AddMistake(file, e.LineNumber, e.Message);
             return null;
         }
+        // A viewBox has four numbers: x, y, width and height.
         string[] view = root.Attribute("viewBox")?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? ["0", "0", "0", "0"];
         float width = ReadNumber(root.Attribute("width")?.Value ?? view[2]);
         float height = ReadNumber(root.Attribute("height")?.Value ?? view[3]);

@@ -20,7 +20,7 @@ sealed class OfferPanel : BasePopup
     Button OfferButton(SOModel model) =>
         Button(model.id, () => Open(model), ButtonLook.Secondary).Size(320, 88).Named(model.id);
 
-    /// <summary>Opens the offer's dialog. Its buy button gives the goods for free, because this list is only for developers.</summary>
+    /// <summary>Opens the offer's dialog. Its buy button gives the goods for free, because only developers see this panel.</summary>
     void Open(SOModel model)
     {
         CloseNow();

@@ -25,6 +25,7 @@ abstract class RingingThing : Voice
     }
 
     /// <summary>Adds one of the tones in which the thing rings.</summary>
+    /// <param name="ratio">How many times higher the tone is than the note.</param>
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
         double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));  // high tones fade sooner
