@@ -80,6 +80,14 @@ public class DrawingTests
     }
 
     [Fact]
+    public void JoinedLettersDontShineThroughEachOtherInAFadingText()
+    {
+        new SceneObject("text", world).Add(new Label { Text = "نوروز", Size = 80, Colour = SKColors.White, Alpha = .5f });
+        using var picture = SKBitmap.Decode(run.TakePicture());
+        Assert.Equal(127, picture.Pixels.Max(pixel => pixel.Red), 1.5);
+    }
+
+    [Fact]
     public void NothingIsDrawnOutsideAClipArea()
     {
         var window = new SceneObject("window", world);
