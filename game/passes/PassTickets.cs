@@ -68,8 +68,7 @@ sealed class PassTickets(string key, string spareKey)
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
     /// <summary>
-    /// Finds a ticket that was never used, or that was used only while the clock was wrong. The ticket opens this pass too, so that the
-    /// player doesn't have to pay again.
+    /// Opens this pass with a ticket that the player has already paid for. The ticket was never used, or only while the clock was wrong.
     /// </summary>
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {

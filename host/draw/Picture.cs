@@ -77,7 +77,7 @@ public sealed class Picture(string name, float width, float height)
         return largestOnGraphicsCard ?? smallestInMemory ?? best;
     }
 
-    /// <summary>Starts to read the best size, and the larger ones that are needed soon if the picture is in a growing dialog.</summary>
+    /// <summary>Starts to read the best size, and also the larger ones, in case the picture is in a growing dialog.</summary>
     void StartReading(StoredPicture best, float scale, float maxDensity)
     {
         float densitySoon = SizeFor(scale * GrowthOfDialogs, maxDensity).Density;

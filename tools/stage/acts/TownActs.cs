@@ -10,7 +10,7 @@ static class TownActs
     static MapServices Map => MapServices.Current;
 
     /// <summary>
-    /// The player holds a finger on <c>--element NAME</c>: a ring fills, the element wiggles, and the dialog to choose its look opens.
+    /// The player holds a finger on <c>--element NAME</c>: a ring fills, the element wiggles, and the bar to choose its look appears.
     /// Ruins don't react, so add <c>--look</c>, which restores the town.
     /// </summary>
     [Act("hold", OpensDialog = false, Samples = ["--look 1"])]

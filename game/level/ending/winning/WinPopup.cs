@@ -153,8 +153,8 @@ public sealed class WinPopup : BasePopup
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
             Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22),
             corners = Layers().To(Side.Left).AtBottom(),
-            Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes())
-                .PopsIn(SecondsBeforeMainPrize), Medal())
+            (MainPrizeIcon = Layers(
+                Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes()).PopsIn(SecondsBeforeMainPrize), Medal()))
                 .At(.5f, .5f, 0, MainPrizeUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward())))
                 .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardBelowMiddle),
