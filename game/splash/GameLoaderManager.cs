@@ -68,15 +68,9 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         ShopByTimezone.CloseShopIfNotAllowed();  // in builds for the worldwide store, only players in Iran may use it
-
-        bool isNewPlayer = StartReports.IsFirstStart;
-        if (isNewPlayer) SkipMapConversion();
-
-        bool skipsTutorial = Run.Get<MetaDataRepository>().SkipTutorial;  // only in builds for testers
-        if (skipsTutorial) StoryRehearsal.SetMetaTutorialDone();
-
+        if (StartReports.IsFirstStart) SkipMapConversion();
+        if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // only in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
-
         if (Run.Get<Consent>().IsGiven) StartLoading();
         else AskForConsent();  // to the privacy policy
     }

@@ -125,8 +125,7 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // A frame is recorded in three parts: the ground, the rest of the world, and what is fixed to the screen. If the whole group lies
-        // in one part, go there now. Otherwise Record does it for each thing.
+        // If the group has things in several parts of the frame, Record calls GoToPartOf for each of them.
         if (IsInOnePart(group, entry)) GoToPartOf(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

@@ -19,14 +19,8 @@ public sealed partial class Puppet
     public Vector2 Anchor => Data?.Figure?.Anchor ?? default;
 
     /// <summary>How far the puppet reaches above its anchor, in pixels. Empty space at the top of the drawing doesn't count.</summary>
-    public float HeightAboveAnchor
-    {
-        get
-        {
-            if (Data?.Figure == null) return 0;
-            return Anchor.Y - Library.PicturesOf(Data).Min(picture => picture.DrawnArea.Top);
-        }
-    }
+    public float HeightAboveAnchor =>
+        Data?.Figure == null ? 0 : Anchor.Y - Library.PicturesOf(Data).Min(picture => picture.DrawnArea.Top);
 
     /// <summary>Whether its shadow on the ground is drawn. Switched off for things that fly.</summary>
     public bool CastsShadow { get; set; } = true;

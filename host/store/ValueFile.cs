@@ -54,8 +54,7 @@ sealed class ValueFile : IDisposable
                 object stored = reader.GetValue(2);
                 byte[] encrypted = stored as byte[] ?? [];  // empty if the value isn't encrypted
                 object? value = shelf == Shelf.Plain ? FromDatabase(stored) : cipher.Decrypt(shelf, name, encrypted);
-                bool isKnownShelf = Enum.IsDefined(shelf);
-                if (value == null || !isKnownShelf) throw new InvalidDataException($"'{name}' can't be read with this key");
+                if (value == null || !Enum.IsDefined(shelf)) throw new InvalidDataException($"'{name}' can't be read with this key");
                 shelves[(int)shelf][name] = value;
                 hashes[(shelf, name)] = HashOf(shelf, name, value);
             }

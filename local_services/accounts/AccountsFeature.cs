@@ -45,7 +45,6 @@ sealed class AccountsFeature : Feature
         routes.Players.MapPost("player/delete_user/", DeletePlayer);
         routes.Players.MapPost("player/update/statistics/", (World world, Player player, Statistics body) =>
         {
-            // Run passes the values in braces to the database as parameters, not as a part of the SQL.
             world.InTransaction(db =>
                 db.Run($"insert or replace into statistics values ({player.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
         });

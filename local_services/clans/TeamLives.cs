@@ -65,12 +65,10 @@ sealed class TeamLives(TeamContext context)
 
         if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
         bool needsMoreLives = hasRequest && donors.Count < context.Rules.LivesPerRequest;
-        bool isOwnRequest = asker == player;
-        if (!needsMoreLives || isOwnRequest) throw TeamContext.NewRefusal(409, "RequestClosed");
+        if (!needsMoreLives || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
 
         AddLife(request, asker, player);
-        bool isComputerPlayer = Person.IsResident(asker);
-        if (isComputerPlayer) context.ResidentActions.Thank(team, asker, player);
+        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);
     }
 
     /// <summary>

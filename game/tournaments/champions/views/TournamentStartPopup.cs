@@ -122,8 +122,7 @@ sealed class TournamentStartPopup : BasePopup
             if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
         }
         challenge = JoinableChallenge;
-        if (challenge == null) return messageIfNoContest;
-        if (string.IsNullOrWhiteSpace(challenge.Name)) return messageIfNoContest;  // the server needs the name to join
+        if (string.IsNullOrWhiteSpace(challenge?.Name)) return messageIfNoContest;  // the server needs the name to join
         if (MustPayEntry || IsUserAddedToTournament) return null;
         bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder);
         return hasJoined ? null : LocalizationTerms.General.Error.LoadingData;
