@@ -41,7 +41,7 @@ sealed class OwnServer : IDisposable
         void ReturnFromBrowserToGame(string linkToGame) => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
 
         var opening = new Task<World>(OpenWorld);
-        if (dataFolder == null) opening.RunSynchronously();  // there is no folder to read, so this is fast
+        if (dataFolder == null) opening.RunSynchronously();
         else run.Get<FirstFrame>().RunAfter(() => opening.Start(TaskScheduler.Default));  // PERF: reading the folder takes time
 
         var server = new OwnServer(OpenWorld, opening);  // if opening fails, the server calls OpenWorld again

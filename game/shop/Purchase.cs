@@ -20,10 +20,7 @@ static class Purchase
         }
         AnalyticsSourceSink.Sink(Currencies.Coin, coins, AnalyticsSourceSinkPref.ItemType, place);
         inventory.CurrentCoin -= coins;
-
-        // CreditAll gives the player the goods. It gives only what the player is owed, so the goods are owed first.
-        var debt = MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, place), goods);
-        debt.CreditAll();
+        MainContainer.OwedRewards.Owe(new(AnalyticsSourceSinkPref.ItemType, place), goods).CreditAll();  // gives the player the goods
         offer.CloseSelf();
     }
 }

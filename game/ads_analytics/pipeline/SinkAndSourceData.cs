@@ -20,14 +20,8 @@ public sealed class SinkAndSourceData
         var data = new SinkAndSourceData();
         foreach (var reward in rewards)
         {
-            if (reward.Type == RewardType.Coin)
-            {
-                data.CoinAmount = reward.Value;
-                continue;
-            }
-
-            // SetAmount reports infinite items whatever their value is. So leave out rewards with the value 0 here.
-            if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);
+            if (reward.Type == RewardType.Coin) data.CoinAmount = reward.Value;
+            else if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);  // SetAmount would report 0 infinite items as -1
         }
         return data;
     }

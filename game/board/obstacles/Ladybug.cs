@@ -44,8 +44,7 @@ public sealed class Ladybug : CellContent
         var aboveHat = Object.Position + new Vector3(aside, 1, 0);
         var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
         float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;  // 0 is up, 90 is left
-        int column = X;
-        double extraSeconds = .1 * column;  // the panel is on the left, so the flight from the right side takes longer
+        double extraSeconds = .1 * X;  // the panel is on the left, so the flight from the right side takes longer
         yield return Wait.For(ladybug.Sequence()
             .At(0, ladybug.MoveTo(aboveHat, .5))
             .At(0, ladybug.ScaleTo(1, .3).With(Ease.OutBack))

@@ -44,7 +44,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            yield return Wait.Frame;  // the tiles begin to fall one frame after the rake has passed the last cell
+            yield return Wait.Frame;  // the tiles begin to fall one frame after the rake has reached the last cell
             RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }

@@ -35,12 +35,12 @@ sealed class SubscriptionChecker
     /// <summary>
     /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least.
     /// </summary>
-    /// <param name="correctDate">Today's date, also if the computer's clock is wrong.</param>
+    /// <param name="correctDate">Today's real date. If the clock is wrong, only the test knows it.</param>
     public void CountPayment(DateTime correctDate, bool isClockBehind)
     {
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
-        if (isClockBehind)  // then the game doesn't know the correct date
+        if (isClockBehind)
         {
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;

@@ -43,7 +43,7 @@ public sealed class PinchInputModule : Component
 
     void Begin(Finger finger)
     {
-        kountFingersDown++;  // how many fingers touch the area
+        kountFingersDown++;
         if (kountFingersDown == 1 && currentFirstFinger == None)
         {
             currentFirstFinger = finger.Id;
@@ -77,16 +77,13 @@ public sealed class PinchInputModule : Component
     /// <summary>Called when a finger is lifted. If it was one of the two fingers that pinch, the pinch ends.</summary>
     void End(Finger finger)
     {
-        kountFingersDown--;  // how many fingers still touch the area
-        bool isFirstFinger = finger.Id == currentFirstFinger;
-        bool isSecondFinger = !isFirstFinger && finger.Id == currentSecondFinger;
-        if (isFirstFinger) currentFirstFinger = None;
-        if (isSecondFinger) currentSecondFinger = None;
-
-        bool endsPinch = pinching && (isFirstFinger || isSecondFinger);
-        if (!endsPinch) return;
+        kountFingersDown--;
+        if (finger.Id == currentFirstFinger) currentFirstFinger = None;
+        else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
+        else return;
+        if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // needsUs receives the pinches
+        needsUs?.OnPinchEnd();
     }
 
     void UpdateDistance()

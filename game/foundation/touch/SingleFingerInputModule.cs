@@ -50,10 +50,9 @@ public sealed class SingleFingerInputModule : Component
 
     void Lift(Finger finger)
     {
-        kountFingersDown--;  // the count of fingers that touch the area
+        kountFingersDown--;
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
-        var touchReceiver = needsUs;
-        touchReceiver?.OnSingleFingerUp(finger.At);
+        needsUs?.OnSingleFingerUp(finger.At);
     }
 }

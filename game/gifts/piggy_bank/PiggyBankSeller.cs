@@ -27,9 +27,7 @@ static class PiggyBankSeller
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
-
-        // The player also gets the coins that went into the piggy bank while the player was paying.
-        AddNewCoins(sale.OwedGoods);
+        AddCoinsReceivedDuringPayment(sale.OwedGoods);
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank();  // empties the piggy bank
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
@@ -38,7 +36,7 @@ static class PiggyBankSeller
     }
 
     /// <summary>Adds the coins that went into the piggy bank while the player was paying.</summary>
-    static void AddNewCoins(Debt boughtCoins)
+    static void AddCoinsReceivedDuringPayment(Debt boughtCoins)
     {
         int newCoins = PiggyBankPrefs.CoinCount - boughtCoins.AmountLeft(RewardType.Coin);
         if (newCoins > 0) boughtCoins.Add(RewardType.Coin, newCoins);

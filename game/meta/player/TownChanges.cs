@@ -23,8 +23,7 @@ public static class TownChanges
     {
         if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)
         {
-            bool isMapOpenedByStory = step.SwitchScenarioMap;
-            if (isMapOpenedByStory) ScenarioMap.LastMapId = step.MapId;  // the last map that the story has opened, not the last one visited
+            if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;  // the last map that the story has opened
             Map.Activation.SwitchMap(step.MapId);
             CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
         }

@@ -151,11 +151,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>Stores whether the player has few coins and boosters, and since when.</summary>
-    static void StoreIfFewCoinsAndBoosters(SpecialOfferCheck check)
-    {
-        bool hasFewCoins = check.CoinCheck;
-        SODatabase.SetEmptyPockets(hasFewCoins && check.InventoryCheck());
-    }
+    static void StoreIfFewCoinsAndBoosters(SpecialOfferCheck check) =>
+        SODatabase.SetEmptyPockets(check.CoinCheck && check.InventoryCheck());
 
     static void CountSessionWithoutOffer()
     {

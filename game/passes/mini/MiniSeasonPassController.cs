@@ -137,8 +137,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         var playedPass = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
         bool isOrderedWeek = playedPass?.iD == order.Id;  // the same pass has the same key each week, but another ID
-        bool hasEnded = playedPass?.definition != null;  // the definition is stored when a pass ends
-        if (isOrderedWeek && hasEnded) return TryToOpenEndedTrack(playedPass!.progressData, playedPass.definition!);
+        if (isOrderedWeek && playedPass?.definition is { } definition) return TryToOpenEndedTrack(playedPass.progressData, definition);
 
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;

@@ -256,7 +256,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// The player begins from zero, but keeps the segment of the replaced offer. The segment decides which cards the player gets.
+    /// The player begins from zero, but keeps the segment of the replaced offer. The segment (a group of players) decides which cards the
+    /// player gets.
     /// </summary>
     void BeginNewOffer()
     {
@@ -279,7 +280,6 @@ public sealed class ProgressiveOfferContainer(Run run)
         StoredOffer.EndTime = ActivationModel.EndTime;
         Period.Begin(start: StoredOffer.PreActiveTime, end: StoredOffer.EndTime);
 
-        // The cards depend on the player's segment (a group of players).
         var playersSegment = DataModel.SegmentsData.First(segment => segment?.SegmentID == StoredOffer.StartSegmentID);
         foreach (var card in playersSegment.CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
         Save();

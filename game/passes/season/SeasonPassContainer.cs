@@ -97,10 +97,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-
-        // If a wrong clock has stored a season's end too far in the future, SeasonPassPref uses this length to correct the end.
-        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);
-
+        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);  // corrects ends that a wrong clock has stored
         Look = config.GetSeasonPassContainer();  // loads the season's pictures, not a SeasonPassContainer
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;

@@ -53,6 +53,7 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         return Task.CompletedTask;
     }
 
+    /// <summary>Replaces the player's season pass by the one from the cloud save.</summary>
     void Write()
     {
         SeasonPassPref.IsActive = IsActive;

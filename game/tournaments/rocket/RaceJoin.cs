@@ -69,7 +69,7 @@ public static class RaceJoin
         // The game was connected to another server when the player joined, so join on this server too.
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
-        bool isStillInRace = IsUserJoined;
+        bool isStillInRace = IsUserJoined;  // this can have changed while the server answered
 
         // This server doesn't have the player's points yet. Send notices that, and sends them again.
         if (isStillInRace) await Run.Current.Get<RaceUpload>().Send(readsRank: true);

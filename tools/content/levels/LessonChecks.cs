@@ -20,7 +20,7 @@ static class LessonChecks
         {
             var cellToTap = CellToTap(steps[i]);
             bool allowsOnlyOneTap = steps[i].IsDisableCell && cellToTap != null;
-            // If the step before has given a tool, the player uses it now. A tool works on every cell.
+            // If the step before has given a tool, the player uses it now. A tool needs no group or special.
             bool hasTool = i > 0 && FreeToolOf(steps[i - 1]) != null;
             if (allowsOnlyOneTap && !hasTool && !CanBeTapped(level, cellToTap!.Value)) yield return (i, TapDoesNothing);
 

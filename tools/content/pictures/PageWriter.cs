@@ -22,10 +22,7 @@ sealed class PageWriter(BuildContext context)
 
     readonly List<Page> pages = [];
 
-    /// <summary>
-    /// Arranges the pictures of a group on pages, which are large image files. The <see cref="PictureEntry.Cuts"/> of each picture then say
-    /// where it lies.
-    /// </summary>
+    /// <summary>Arranges the pictures of a group on pages. Their <see cref="PictureEntry.Cuts"/> then say where they lie.</summary>
     public void AddGroup(string group, IReadOnlyList<(DrawnPicture Drawn, PictureEntry Entry)> pictures)
     {
         for (int density = 0; density < PictureTable.Densities.Length; density++)

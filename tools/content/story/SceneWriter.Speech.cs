@@ -82,8 +82,7 @@ sealed partial class SceneWriter
         var besideListener = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
-        int firstWordOfText = hasMood ? 2 : 1;
-        if (ReadText(line, firstWordOfText, MaxLineLength) is not { } text) return;
+        if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
 
         // In each step, one person can speak on each side. TryAddPart reports a second one on the same side as a mistake.
         string speechOnThisSide = $"line on the {sideName}", speechOnOtherSide = $"line on the {otherSideName}";

@@ -18,7 +18,7 @@ sealed partial class SceneWriter
     /// <summary>The line that has darkened the screen until the next <c>dark</c>. Null if the screen isn't dark.</summary>
     Line? darkThatStays;
 
-    /// <summary>How long the screen takes to get black after a <c>dark</c> has begun. Lines below it begin only then.</summary>
+    /// <summary>How long the screen takes to get black after a <c>dark</c> has begun. 0 if it is sudden.</summary>
     float SecondsUntilBlack => (bool?)step.Fields["DarkScreenFadeIn"] == true ? FadeSeconds : 0;
 
     /// <summary>Half the height of the view, from a name or a number.</summary>
@@ -102,9 +102,8 @@ sealed partial class SceneWriter
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
-        float secondsUntilBlack = isSudden ? 0 : FadeSeconds;
         float secondsToFadeBack = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + secondsUntilBlack + seconds + secondsToFadeBack);
+        step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsToFadeBack);
         darkThatStays = stays ? line : null;  // if the dark stays, the next steps are dark too
         step.IsTownHidden = stays;
     }

@@ -115,8 +115,7 @@ static class GiftKills
         {
             run.Step(SecondsPerStep);
             bool hasTapped = Array.Exists(buttons, hand.TryTap);
-            // The dialog that "play" opens has a gift too: water pipes, a tool for the levels.
-            if (!hasTapped && WantsWaterPipes) hasTapped = hand.TryTap("play");
+            if (!hasTapped && WantsWaterPipes) hasTapped = hand.TryTap("play");  // opens the dialog that gives them
             if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);
         }

@@ -32,10 +32,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var values = ReadSaveWithOneHeart();  // with few hearts, the save also contains a date for the next heart
         string usualMapText = PlayAllDays(values);  // the greetings and icons that the map shows on the last day
 
-        // Of values whose names differ only in their numbers, only the last is tried.
-        var valuesByName = values.Where(IsTried).GroupBy(NameWithoutNumbers);
-        var triedValues = valuesByName.Select(sameName => sameName.Last());
-        var wrongValues = triedValues.SelectMany(MoveEachDate).ToList();
+        var wrongValues = StoredValue.WithoutSimilarNames(values.Where(IsTried)).SelectMany(MoveEachDate).ToList();
 
         // Each wrong value is written to the save after the right one, and so replaces it.
         var faults = wrongValues.AsParallel().AsOrdered()
@@ -51,8 +48,6 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
     }
-
-    static string NameWithoutNumbers(StoredValue value) => Numbers().Replace(value.Name, "");
 
     static bool IsTried(StoredValue value)
     {
@@ -153,9 +148,6 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             + $"greetings [{string.Join(' ', greetings.Order(StringComparer.Ordinal))}], icons [{string.Join(' ', icons)}]";
         return (shown, StoredValue.ReadAll(run));
     }
-
-    [GeneratedRegex("[0-9]+")]
-    private static partial Regex Numbers();
 
     // Dates in four forms: as a file time, as seconds since 1970, as 03/20/2027 09:00:00 and as 2027-03-20T09:00:00. In JSON, the name of
     // the property before a date also belongs to the match.

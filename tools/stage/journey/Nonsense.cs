@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.RegularExpressions;
 using Wemble.DevTools;
 
 namespace Wemble.Stage;
@@ -10,7 +9,7 @@ namespace Wemble.Stage;
 /// </summary>
 /// <param name="triesAll">True: tries all kinds of nonsense for each value. False: only one, which is drawn at random.</param>
 /// <param name="onStarted">Called after the start of each game. Gives it a server.</param>
-sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll, Action<Run> onStarted)
+sealed class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll, Action<Run> onStarted)
 {
     const double MaxSecondsOnMap = 45;
 
@@ -27,9 +26,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         var usualBelongings = StartWithUnchangedSave(values);
         var chance = new Random(seed);
 
-        var groups = values.GroupBy(value => Numbers().Replace(value.Name, ""));  // in a group, the names only differ in their numbers
-        var spoilt = groups
-            .Select(group => group.Last())
+        var spoilt = StoredValue.WithoutSimilarNames(values)
             .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
             .ToList();
 
@@ -100,7 +97,4 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
             && (bot.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
         return (before, After: Belongings.AtNextStart);  // with the coins that the game still owes the player
     }
-
-    [GeneratedRegex("[0-9]+")]
-    private static partial Regex Numbers();
 }

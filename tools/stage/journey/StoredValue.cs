@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Wemble.Stage;
 
 /// <summary>One value of a player's save. The code that uses this needn't know what the value means.</summary>
 /// <param name="StoreIndex">The index of the store that contains it: plain, encrypted or protected.</param>
 /// <param name="Content">A text, an integer or a float.</param>
-sealed record StoredValue(int StoreIndex, string Name, object Content)
+sealed partial record StoredValue(int StoreIndex, string Name, object Content)
 {
     static ValueStore[] StoresOf(Run run) => [run.Get<Prefs>(), run.Get<Prefs>().Encrypted, run.Get<Prefs>().Protected];
 
@@ -25,4 +27,10 @@ sealed record StoredValue(int StoreIndex, string Name, object Content)
     {
         foreach (var value in values) StoresOf(run)[value.StoreIndex].SetAny(value.Name, value.Content);
     }
+
+    /// <summary>Of values whose names differ only in their numbers, returns only the last.</summary>
+    public static IEnumerable<StoredValue> WithoutSimilarNames(IEnumerable<StoredValue> values) =>
+        values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(similar => similar.Last());
+
+    [GeneratedRegex("[0-9]+")] private static partial Regex Numbers();
 }

@@ -31,7 +31,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         double movesOfUnluckyGame = MovesToWin(85);
         int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
 
-        // In the first levels, a player who follows the hints should win nearly always, so HintWins must be exact there.
+        // In the first levels, players who follow the hints should win nearly always. To check that, more games are needed.
         int runsWithHints = plan.Number <= LevelAim.LastGentleLevel ? runs : runsOfOtherBots;
         return new(
             plan,

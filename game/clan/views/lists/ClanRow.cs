@@ -31,8 +31,6 @@ sealed class ClanRow
         kickButton = Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
             .Size(200, 76).Named("kick");
         TouchDetector.HidesOnTouchElsewhere(kickButton);
-
-        // residentMark is a leaf that marks teams of residents, the game's computer players.
         var names = Row(12, name, residentMark, leaderMark, teamOfPlayer).To(Side.Start);
         var spaceForNames = Layers(names).Grow();  // keeps the names at the start of the free space
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers

@@ -41,7 +41,7 @@ public sealed class WinPopup : BasePopup
     /// <summary>Whether the <see cref="Winnings.RewardsToCredit"/> are in the stock. Those that are added later aren't credited.</summary>
     internal bool HasCreditedRewards { get; private set; }
 
-    /// <summary>The large picture above the card.</summary>
+    /// <summary>The large picture above the card, with the medal of a contest.</summary>
     internal Component MainPrizeIcon { get; private set; } = null!;
 
     /// <param name="finished">Called when all steps were shown and the reward is in the stock.</param>

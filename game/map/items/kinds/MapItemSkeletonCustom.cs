@@ -12,6 +12,6 @@ public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleto
         bool isFirstAnimationShared = Config.followItemSelection;
         int animation = isFirstAnimationShared ? Math.Max(0, index - 1) : index;
         PlayAnimation(animation, hasTransition: playWithAnimation);
-        Object.Later(0, AnimationFinished);  // the animation repeats forever, so nobody waits for its end
+        Object.Later(0, AnimationFinished);  // without waiting for the end of the animation
     }
 }

@@ -12,7 +12,7 @@ sealed class RaceWindow
 
     public RaceWindow()
     {
-        // The background picture looks the same in all languages, so the figures must stay at their places too.
+        // Persian screens are mirrored, but this window's background picture isn't. So the figures mustn't change their places either.
         var reading = Run.Current.Get<Reading>();
         var figures = Layers(
             rocket.At(x: .5f, y: 1, dx: reading.Unmirrored(66), dy: 14),
