@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // stays in the middle, but turned like in the right half
+                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // from the middle to the right edge, all pieces are mirrored
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;
