@@ -31,14 +31,14 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     /// Moves all collected medals into the progress bar, over as many steps as they fill. Store the result before you animate it, so that
     /// closing the game during the animation loses nothing.
     /// </summary>
-    public PassPlace MoveMedalsToBar(PassPlace place)
+    public PassPlace MoveAllMedalsToBars(PassPlace place)
     {
-        while (place.NewMedals > 0) place = FillOneBar(place);
+        while (place.NewMedals > 0) place = MoveMedalsToOneBar(place);
         return place;
     }
 
     /// <summary>Moves as many collected medals as the progress bar of the current step still takes.</summary>
-    public PassPlace FillOneBar(PassPlace place)
+    public PassPlace MoveMedalsToOneBar(PassPlace place)
     {
         if (!CanFillBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.NewMedals, NewMedals = 0 };
         int moved = Math.Max(0, NeededMedals(place.Step) - place.MedalsInBar);

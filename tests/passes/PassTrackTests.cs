@@ -16,7 +16,7 @@ public sealed class PassTrackTests
         int pointAfter, int stack)
     {
         using var map = new MapScene();
-        var place = SeasonPassConfig.Local.GetTrack().MoveMedalsToBar(new(step, point, collected, 0));
+        var place = SeasonPassConfig.Local.GetTrack().MoveAllMedalsToBars(new(step, point, collected, 0));
         Assert.Equal(new(stepAfter, pointAfter, 0, stack), place);
     }
 

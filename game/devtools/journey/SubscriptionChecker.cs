@@ -35,7 +35,7 @@ sealed class SubscriptionChecker
     /// <summary>
     /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least.
     /// </summary>
-    /// <param name="correctDate">Today's real date. If the clock is wrong, only the test knows it.</param>
+    /// <param name="correctDate">Today's real date, whatever the computer's clock shows.</param>
     public void CountPayment(DateTime correctDate, bool isClockBehind)
     {
         bool hasRunningCard = !AreCardsOver(correctDate);

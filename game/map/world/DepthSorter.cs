@@ -58,7 +58,7 @@ public sealed class DepthSorter : Component
         // The order of each thing depends on the wider things, so the widest come first.
         var widestFirst = blocks.OrderByDescending(block => block.Width).ToList();
         wideBlocks.Clear();
-        wideBlocks.AddRange(widestFirst.Where(IsWide));
+        wideBlocks.AddRange(widestFirst.Where(IsWide));  // SetOrder compares each thing with them
         foreach (var block in widestFirst) SetOrder(block);
     }
 

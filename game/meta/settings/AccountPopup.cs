@@ -68,7 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // The garden couldn't be uploaded. TryToSignOut disconnects a Google account that belongs to another garden.
+        // The upload has failed. If the Google account belongs to another garden, the account is disconnected now.
         bool wasDisconnected = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

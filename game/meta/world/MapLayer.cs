@@ -57,7 +57,7 @@ public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : 
         map.Stage.IsShowing = true;
         elementsBlock.Alpha = 1;
 
-        // The other areas are loaded one after the other, or each when it comes into view.
+        // The areas of the town are loaded from now on, one after the other, or each when it comes into view.
         bool loadsInOrder = MapDecompositionPref.IsMapDecompositionOrderBased;
         Object.Add<Component>(loadsInOrder ? new MapOrderBaseLoading() : new MapViewBaseLoading(MapCamera));
     }

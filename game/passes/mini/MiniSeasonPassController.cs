@@ -44,10 +44,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
     /// <summary>Moves the collected medals into the progress bar.</summary>
     /// <returns>Where the player stood before.</returns>
-    public PassPlace MoveMedalsToBar()
+    public PassPlace MoveAllMedalsToBars()
     {
         var before = Progress.PlaceOnTrack;
-        Progress.PlaceOnTrack = pass.Definition.GetTrack().MoveMedalsToBar(before);
+        Progress.PlaceOnTrack = pass.Definition.GetTrack().MoveAllMedalsToBars(before);
         pass.Save();
         return before;
     }

@@ -71,7 +71,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
     {
-        var place = pass.GetTrack().MoveMedalsToBar(PlaceOnTrack);
+        var place = pass.GetTrack().MoveAllMedalsToBars(PlaceOnTrack);
         if (place.WaitingPrizes > 0) return true;
         var reachedSteps = pass.MiniSeasonPassStepModels.Take(place.Step + 1);
         return reachedSteps.Any(step => step.premiumCardModel.Rewards().Count > 0);
@@ -82,7 +82,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
     {
-        PlaceOnTrack = pass.GetTrack().MoveMedalsToBar(PlaceOnTrack);
+        PlaceOnTrack = pass.GetTrack().MoveAllMedalsToBars(PlaceOnTrack);
         List<RewardItem> rewards = [];
         foreach (var step in pass.MiniSeasonPassStepModels)
         {

@@ -64,7 +64,7 @@ public static class SeasonGifts
     public static void ClaimRemainedRewards()
     {
         // Medals that the progress bar hasn't shown yet count too. They can move the player to a later step.
-        Pass.PlaceOnTrack = Config.GetTrack().MoveMedalsToBar(Pass.PlaceOnTrack);
+        Pass.PlaceOnTrack = Config.GetTrack().MoveAllMedalsToBars(Pass.PlaceOnTrack);
         foreach (var step in ReachedSteps)
         {
             if (CanClaim(step.Step, isVip: false)) GiveKeepsakes(step.FreeReward);

@@ -55,7 +55,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
         {
             if (fills == FillsBeforeSkip) SkipToLastFullBar();  // the animation would take too long otherwise
             bool isFull = track.CanFillBar(ShownPlace);
-            var after = track.FillOneBar(ShownPlace);
+            var after = track.MoveMedalsToOneBar(ShownPlace);
             int target = isFull ? NeededMedals : after.MedalsInBar;
             double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);
@@ -75,7 +75,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     /// </summary>
     void SkipToLastFullBar()
     {
-        while (track.CanFillBar(track.FillOneBar(ShownPlace))) ShownPlace = track.FillOneBar(ShownPlace);
+        while (track.CanFillBar(track.MoveMedalsToOneBar(ShownPlace))) ShownPlace = track.MoveMedalsToOneBar(ShownPlace);
         shownMedals = ShownPlace.MedalsInBar;
         nextStep.Refill(() => [MakeNextStep()]);
     }

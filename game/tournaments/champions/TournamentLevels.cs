@@ -65,7 +65,7 @@ public static class TournamentLevels
         if (areAllBoardsPlayed) ChallengePref.Levels = null;
     }
 
-    /// <summary>Returns the number of the board for the current level. Boards are drawn at random, for 25 levels at once.</summary>
+    /// <summary>Returns the number of the board for the current level. After every 25 levels, 25 new boards are drawn at random.</summary>
     public static int ChooseBoardForCurrentLevel()
     {
         var boards = ChallengePref.Levels ?? [];

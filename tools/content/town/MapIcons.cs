@@ -33,7 +33,7 @@ sealed class MapIcons
 
             bool isStringOfLanterns = name.StartsWith("lanterns-", StringComparison.Ordinal);
             var wholePicture = (Corner: Vector2.Zero, picture.Size);
-            var (corner, size) = isStringOfLanterns ? ThreeLanterns : wholePicture;
+            var (corner, size) = isStringOfLanterns ? ThreeLanterns : wholePicture;  // a whole string would be too thin to recognise
 
             float scale = Side / Math.Max(size.X, size.Y);
             float width = size.X * scale, height = size.Y * scale;

@@ -14,9 +14,10 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
     // The bot never runs out of so many moves, so these games show how many it needs.
     const int PlentyOfMoves = 90;
 
+    /// <summary>Plays all games. Most are played by the planner, a bot that thinks ahead.</summary>
     public LevelRow Play()
     {
-        var promise = plan.Promise;  // the taps that should make this level fun, for example two that collect four crates each
+        var promise = plan.Promise;  // how often a tap must be possible that makes the level fun, like one that collects four crates
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.

@@ -46,7 +46,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         base.OnCreated();
         // A player who opens the pass before its introduction was shown doesn't need it any more.
         pass.Progress.isIntroShown = true;
-        placeBefore = pass.Controller.MoveMedalsToBar();
+        placeBefore = pass.Controller.MoveAllMedalsToBars();
         IsUpdatingUi = placeBefore.NewMedals > 0;
     }
 

@@ -44,7 +44,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         // The player can't have taken gifts of steps that they haven't reached.
         SeasonGifts.DeleteWrongClaims(step => step > SeasonPassPref.CurrentStep);
         placeBefore = Pass.PlaceOnTrack;
-        Pass.PlaceOnTrack = Pass.SeasonPassConfig.GetTrack().MoveMedalsToBar(placeBefore);
+        Pass.PlaceOnTrack = Pass.SeasonPassConfig.GetTrack().MoveAllMedalsToBars(placeBefore);
     }
 
     protected override Component Build() => Column(0,
