@@ -46,7 +46,7 @@ static class ResultCache
     /// </summary>
     static DateTime LastUseOf(FileInfo file) => file.LastWriteTimeUtc;
 
-    /// <summary>Deletes the files that weren't used for the longest time, until the others fit into the limit.</summary>
+    /// <summary>Keeps the files that were used last, as many as fit into the limit, and deletes the others.</summary>
     public static void Trim(string folder, long maxBytes = MaxBytes)
     {
         if (!Directory.Exists(folder)) return;

@@ -97,7 +97,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);  // corrects ends that a wrong clock has stored
+        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);  // a stored end that is further away is wrong
         Look = config.GetSeasonPassContainer();  // loads the season's pictures, not a SeasonPassContainer
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;

@@ -42,8 +42,7 @@ static class StoryEditCommand
 
     public static int Export(Options options)
     {
-        // Here, --data is the folder for the table. The run gets no folder, so it opens no save.
-        using var run = new Run();
+        using var run = new Run();  // has no folder, so it opens no save
         using var here = run.Enter();
         Game.Prepare(run);
         options.SetLanguage(run);

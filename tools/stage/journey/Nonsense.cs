@@ -41,8 +41,7 @@ sealed class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll
     {
         var (atStart, afterOpeningIcons) = StartAndOpenIcons(values);
 
-        // Opening the icons must cost nothing. Each later start has one senseless value in the save, and the test would blame this value
-        // for the cost.
+        // Opening the icons must cost nothing. Otherwise the test couldn't tell what a senseless value in the save costs the player.
         if (KindsLost(afterOpeningIcons, atStart) > 0)
             throw new InvalidOperationException($"Looking around costs something: {afterOpeningIcons} instead of {atStart}");
         return atStart;
