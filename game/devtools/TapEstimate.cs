@@ -131,9 +131,6 @@ sealed class TapEstimate(Grid grid)
         if (!isNewHit) return;
         switch (piece)
         {
-            case ICover cover:  // only chains are covers
-                Collect(ItemType.Chain, cover.SubItem?.MatchType ?? MatchType.None, 1);
-                break;
             case YarnBasket basket:
                 Collect(ItemType.YarnItem, basket.Balls.FirstOrDefault(), 1);
                 break;

@@ -12,7 +12,7 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
         sdk.Create(account.AppKey, account.Signature, autoCache: true);
         sdk.Cached += location => LogAndFindAd("Adv cache successful :", location).OnRequestFinished();
 
-        // Chartboost doesn't report when an advert opens. The first click shows that it is open.
+        // Chartboost doesn't report when an advert opens. The first click shows that it is open. OnOpened ignores all further clicks.
         sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();
 
         sdk.Completed += location => LogAndFindAd("Adv Reward :", location).OnRewarded();

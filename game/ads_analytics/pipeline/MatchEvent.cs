@@ -33,7 +33,9 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         base.Fill(data, match, config);
-        // "1" stands for a level that was continued with a video, "2" with coins. The game sets neither, so this is always "0".
+
+        // PageNumber tells how the level was continued: "1" means with a video, "2" with coins. The game never sets these two flags, so
+        // PageNumber is always "0".
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
 
         // The balance is reported without the coins that this attempt costs.

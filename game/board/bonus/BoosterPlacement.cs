@@ -40,6 +40,8 @@ public sealed class BoosterPlacement(Grid grid)
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
         var shuffledCells = new Queue<Cell>(FindCandidates());
+
+        // The specials appear one after another, beginning with the next frame.
         yield return Wait.Frame;
         foreach (var kind in kinds)
         {

@@ -82,7 +82,7 @@ static class ExternalItemConvertor
     public static int GetLayer(ContentType content, Health? health)
     {
         int hitsLeft = 1;  // items without health are cleared by one hit
-        if (health != null) hitsLeft = health.HitPoints ?? 0;  // numbers that are missing in the file count as 0
+        if (health != null) hitsLeft = health.HitPoints ?? 0;  // the importer reads every missing number as 0
 
         // In this game, the layer of these three goes up with each hit: it is 1 while three hits are left, and 3 before the last one. The
         // layer of all others is the number of hits left.

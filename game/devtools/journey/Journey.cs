@@ -92,7 +92,8 @@ public sealed class Journey(string folder, int seed)
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
 
-            // A wrong clock is corrected after a random time. This tests that the player keeps what they have subscribed to.
+            // Some journeys run with a wrong clock, to test that the player keeps what they have subscribed to. The clock is corrected at a
+            // random time, unless the player closes the game before.
             bool correctsClock = Subscribes && ClockIsAheadBy != default;
             double clockCorrectionTime = correctsClock ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 
@@ -173,13 +174,13 @@ public sealed class Journey(string folder, int seed)
             Play(bot =>
             {
                 var input = new RandomInput(Run.Current);
-                while (actionsLeft > 0 && !bot.HasLeft)
+                for (int i = 1; actionsLeft > 0 && !bot.HasLeft; i++)
                 {
-                    for (int i = 0; i < RandomActionsInARow && actionsLeft > 0 && !bot.HasLeft; i++)
-                    {
-                        input.DoAnything();
-                        actionsLeft--;
-                    }
+                    input.DoAnything();
+                    actionsLeft--;
+                    bool isTimeToCheck = i % RandomActionsInARow == 0 || actionsLeft == 0;
+                    if (!isTimeToCheck) continue;
+
                     // PlayUntil does nothing if a random tap has closed the game.
                     bot.PlayUntil(() => IsMapReached);
                     if (!HasWonAllLevels) bot.PlayUntil(() => IsLevelReached);

@@ -23,7 +23,7 @@ sealed class BoosterOffer(Run run)
             .ToList();
         if (possible.Count == 0) return null;
 
-        // Offer the same booster again, unless the player has got some of it in another way meanwhile.
+        // Offer the same booster again and again until the player has some of it.
         bool canOfferSameAgain = offered != null && offered.Stock <= 0 && possible.Contains(offered);
         if (!canOfferSameAgain) offered = possible[run.VisualRandom.Next(possible.Count)];
         return offered;

@@ -107,6 +107,8 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var squashedScale = normalScale with { Y = normalScale.Y * (1 - Squash) };
             var stretchedScale = normalScale with { Y = normalScale.Y * (1 + stretch) };
             var halfTime = secondsUp / 2;
+
+            // The stretch isn't finished when the way down begins. From then on, the return to the normal scale replaces the stretch.
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(top, secondsUp))
                 .At(0, item.ScaleTo(squashedScale, halfTime))

@@ -43,11 +43,9 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
         item.TouchDown();
         if (item is MapItemRemovable) return;  // the touch has removed it
 
-        // If the player can choose a look for the item, they must hold it until the picker opens. While the picker is open for another
-        // item, a short touch is enough. Items without a choice only show a hint.
-        if (!item.CanShowItemSelectionUi()) waiting = Begin(ShowingNotSelectable());
-        else if (picking.IsOpen) waiting = Begin(FastSelection());
-        else waiting = Begin(CountDown());
+        if (!item.CanShowItemSelectionUi()) waiting = Begin(ShowingNotSelectable());  // a hint says that the item can't be changed
+        else if (picking.IsOpen) waiting = Begin(FastSelection());  // a short touch is enough to switch the open picker to this item
+        else waiting = Begin(CountDown());  // the player must hold the item until the picker opens
     }
 
     void TouchUp(Finger liftedFinger)

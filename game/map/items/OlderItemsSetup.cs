@@ -25,6 +25,7 @@ static class OlderItemsSetup
     /// </summary>
     static void AddButtonWithFirstDecoration()
     {
+        // Nothing in the game takes decorations back yet, so it does no harm that hasClaimedMore is forgotten when the game is closed.
         bool hasClaimedMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
@@ -32,7 +33,6 @@ static class OlderItemsSetup
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
-        // Nothing in the game takes decorations back yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             if (IsDecorated(state) && !hasClaimedMore) HasDecorateButton = false;

@@ -23,13 +23,16 @@ sealed class NightLight(PicturePart part) : Drawable
         if (townDarkness <= 0) return;
 
         var lamp = part.Picture.DrawnArea;
+
+        // The lamp's anchor lies at (0, 0) when the lamp is drawn.
         var lampMiddle = new Vector2(lamp.MidX, lamp.MidY) - part.Picture.Anchor;
         var haloSize = Vector2.Max(new(MinHaloSize), new Vector2(lamp.Width, lamp.Height) * HaloScale);
 
-        // The halo stays still, even if the lamp sways.
-        var haloTransform = Matrix3x2.CreateTranslation(-halo.Anchor)
-            * Matrix3x2.CreateScale(haloSize / new Vector2(halo.Width, halo.Height))
-            * Matrix3x2.CreateTranslation(lampMiddle);
+        // Move the halo's middle to (0, 0), scale the halo, then move its middle to the lamp's middle. The halo stays still, even if the
+        // lamp sways.
+        var haloTransform = Matrix3x2.CreateTranslation(-halo.Anchor);
+        haloTransform *= Matrix3x2.CreateScale(haloSize / new Vector2(halo.Width, halo.Height));
+        haloTransform *= Matrix3x2.CreateTranslation(lampMiddle);
         p.Picture(halo, haloTransform, haloColour, alpha: townDarkness * .4f, glows: true);
         p.Picture(part.Picture, part.Transform, lampColour, alpha: townDarkness * .75f, glows: true);
     }

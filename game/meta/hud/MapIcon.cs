@@ -20,7 +20,6 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     static readonly SKColor grey = new(0xFFA8A4A6);
 
     Component? upperStrip, lowerStrip, mark;
-    Sprite? sprite;
     bool isHighlighted;
 
     public MapIcon(string picture, Action tapped) : this(() => picture, tapped) { }
@@ -55,7 +54,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     protected override Component Build()
     {
         float side = IsInCorner ? CornerSide : Side;
-        PictureComponent = Face?.Invoke() ?? (sprite = Icon(pictureName(), side));
+        PictureComponent = Face?.Invoke() ?? Icon(pictureName(), side);
         if (Face != null) PictureComponent.Object.Scale = new(side / Side, side / Side, 1);
         upperStrip = StripOf(UpperText, StripTop);
         lowerStrip = StripOf(LowerText, StripTop + LowerStripHeight);
@@ -83,7 +82,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     {
         if (IsThere != null) Object.Active = IsThere();
         if (PictureComponent == null || !Object.Active) return;  // not built yet, or hidden
-        sprite?.Picture = Run.Get<Pictures>().Of(pictureName());  // there is no sprite if the icon shows a Face instead
+        if (Face == null) ((Sprite)PictureComponent).Picture = Run.Get<Pictures>().Of(pictureName());
         if (IsGreyed != null) PictureComponent.Object.FindBelow<Drawable>()?.Tint = IsGreyed() ? grey : SKColors.White;
         upperStrip?.Object.Active = UpperText!().Length > 0;
         lowerStrip?.Object.Active = LowerText!().Length > 0;

@@ -19,7 +19,9 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 
     /// <summary>The number of hearts right after the player has given one. 0 if the player hasn't.</summary>
     int countWithMyGift;
-    float fill;
+
+    /// <summary>How many hearts the bar shows. While the bar moves, this is a fraction.</summary>
+    float heartsInBar;
     bool isGiving;
 
     static int MaxHearts => ClanConfig.Hearts.MaximumNumberOfHeartsToDonate;
@@ -33,8 +35,8 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 
     protected override Component Build()
     {
-        fill = Count;
-        bar = Bar(400, () => fill / MaxHearts, () => ClanWords.OutOf(Count, MaxHearts)).WithoutGliding();
+        heartsInBar = Count;
+        bar = Bar(400, () => heartsInBar / MaxHearts, () => ClanWords.OutOf(Count, MaxHearts)).WithoutGliding();
         button = (IsOwn ? Button(LocalizationTerms.Tasks.Messages, OpenClanInboxTab).Named("to inbox") : GiveButton())
             .Pad(18, 0).Size(260, 96);
         var head = IsOwn ? OwnHead() : RequestLine(LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
@@ -60,7 +62,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     protected override void LateFrame()
     {
         if (button == null) return;
-        if (fillAnimation == null) fill = Count;  // otherwise the animation fills the bar
+        if (fillAnimation == null) heartsInBar = Count;  // while fillAnimation runs, it changes heartsInBar itself
         if (IsOwn) return;  // the button then opens the inbox, and always looks the same
         bool hasGiven = HasGiven;
         bool isUsable = !hasGiven && !isGiving;
@@ -87,7 +89,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         countWithMyGift = countBefore + 1;
         double seconds = FillSeconds(heartNumber: countWithMyGift);
-        fillAnimation = Object.Animate(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
+        fillAnimation = Object.Animate(countBefore, countWithMyGift, seconds, value => heartsInBar = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
         Floating.FlyPicture("heart", button, bar);

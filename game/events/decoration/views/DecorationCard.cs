@@ -36,7 +36,8 @@ static class DecorationCard
     {
         const double interval = 9;
 
-        // The time runs from 0 to 9 and back to 0, again and again. The decoration pulses whenever the time passes the middle.
+        // Each round takes nine seconds, and the decoration pulses in the middle of the round. Every second round runs backwards, which
+        // looks the same.
         decoration.Animate(0, interval, seconds: interval, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
 
         void SetScale(double time)
