@@ -68,7 +68,8 @@ sealed class PassTickets(string key, string spareKey)
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
     /// <summary>
-    /// Opens this pass with a ticket that the player has already paid for. The ticket was never used, or only while the clock was wrong.
+    /// Opens this pass with a ticket that the player has paid for and not used yet. If the player used the ticket while the clock was
+    /// ahead, this use doesn't count, so that the ticket isn't lost.
     /// </summary>
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {

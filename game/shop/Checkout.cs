@@ -35,7 +35,7 @@ public static class Checkout
             {
                 bool isScreenClosed = waiting.Dialog.IsGone;
                 waiting.Dispose();
-                if (isScreenClosed) handler.UnseenSales.Add(sale);  // the shop or the map shows it later
+                if (isScreenClosed) handler.UnseenSales.Add(sale);  // the shop or the map gives the player the goods later
                 else bought(sale);
             },
             onFailed: error =>

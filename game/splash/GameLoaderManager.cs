@@ -30,7 +30,7 @@ public sealed class GameLoaderManager : Component
 
     readonly SplashView view;
     readonly Canvas canvas;
-    readonly PopupManager popups;
+    readonly PopupManager splashPopups;
     readonly ServerConfigRequest configRequest;
 
     /// <summary>The last dialog about an update of the game. The player may have closed it.</summary>
@@ -39,11 +39,11 @@ public sealed class GameLoaderManager : Component
     /// <summary>Hides the loaded map until the player enters it.</summary>
     Block? mapHider;
 
-    internal GameLoaderManager(SplashView view, Canvas canvas, PopupManager popups)
+    internal GameLoaderManager(SplashView view, Canvas canvas, PopupManager splashPopups)
     {
         this.view = view;
         this.canvas = canvas;
-        this.popups = popups;
+        this.splashPopups = splashPopups;
         configRequest = new(view.Run);
     }
 
@@ -84,7 +84,7 @@ public sealed class GameLoaderManager : Component
 
     void AskForConsent()
     {
-        var dialog = popups.ShowDialog<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
+        var dialog = splashPopups.ShowDialog<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         dialog.OnAccepted += StartLoading;
         dialog.OnRejected += Run.Get<GameExit>().Quit;
     }
@@ -141,7 +141,7 @@ public sealed class GameLoaderManager : Component
     {
         var progress = new DownloadProgress();
         view.ShowDownload(progress);
-        try { await new SplashDownloaderController(Run, popups, progress).StartDownloadProcess(); }
+        try { await new SplashDownloaderController(Run, splashPopups, progress).StartDownloadProcess(); }
         catch (Exception e) { Run.Report(e, "the download of the days"); }
         view.ShowDownload(null);
         ChooseAssets();  // the downloaded days, or those that came with the game
@@ -167,7 +167,7 @@ public sealed class GameLoaderManager : Component
     {
         var prefs = Run.Get<Prefs>();
         if (prefs.Damage is not { } damage) yield break;
-        var dialog = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
+        var dialog = splashPopups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         dialog.ShowDamage(damage);
         while (dialog.OrNullIfGone() != null) yield return Wait.Frame;
         prefs.ForgetDamage();
@@ -257,7 +257,7 @@ public sealed class GameLoaderManager : Component
     {
         if (lastUpdateDialog != null && !IsStillRight(lastUpdateDialog))
         {
-            if (lastUpdateDialog.OrNullIfGone() is { } openDialog) popups.RemoveDialog(openDialog);
+            if (lastUpdateDialog.OrNullIfGone() is { } openDialog) splashPopups.RemoveDialog(openDialog);
             lastUpdateDialog = null;
         }
         TryToOpenUpdateGamePopup();
@@ -276,7 +276,7 @@ public sealed class GameLoaderManager : Component
     {
         if (!ForceUpdatePref.IsDue) return;
         if (HasLeftSplash || lastUpdateDialog != null) return;
-        var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
+        var dialog = splashPopups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         lastUpdateDialog = dialog;
     }
@@ -292,11 +292,11 @@ public sealed class GameLoaderManager : Component
     {
         // The dialogs of the sign-in would open on the map, where the splash covers them. So they open on the splash instead.
         var popupsOfMap = MainContainer.PopupManager;
-        MainContainer.PopupManager = popups;
+        MainContainer.PopupManager = splashPopups;
         try { await MainContainer.SaveSystemManager.SignIn(); }
         finally
         {
-            bool hasAnotherSceneOpened = MainContainer.PopupManager != popups;
+            bool hasAnotherSceneOpened = MainContainer.PopupManager != splashPopups;
             if (!hasAnotherSceneOpened) MainContainer.PopupManager = popupsOfMap;
         }
         view.OffersSignIn = MaySignIn;

@@ -14,7 +14,7 @@ public sealed class SaveNoticePopup : MessagePopup
     string title = LocalizationTerms.Save.Full.Title, message = LocalizationTerms.Save.Full.Text, animation = "sad";
 
     /// <summary>Where the damaged save was put, so that the player can send it to support.</summary>
-    string? damagedFile;
+    string? fileForSupport;
 
     public void ShowWorksAgain()
     {
@@ -34,7 +34,7 @@ public sealed class SaveNoticePopup : MessagePopup
             return;
         }
         message = LocalizationTerms.Save.Damaged.Lost;
-        damagedFile = damage.KeptAs;
+        fileForSupport = damage.KeptAs;  // the dialog shows this file's name, and a button that copies its path
     }
 
     static string DateText(DateTimeOffset moment)
@@ -47,6 +47,6 @@ public sealed class SaveNoticePopup : MessagePopup
 
     protected override Component Build() => Panel(Look.Normal, title, CloseSelf,
         Parts.Figure("toranj", 240, animation), Message(message),
-        damagedFile == null ? null : CopyLine(System.IO.Path.GetFileName(damagedFile), damagedFile, TextWidth),
+        fileForSupport == null ? null : CopyLine(System.IO.Path.GetFileName(fileForSupport), fileForSupport, TextWidth),
         Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(300).Named("go on"));
 }

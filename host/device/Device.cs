@@ -97,7 +97,10 @@ public class Device(Run run)
         if (isAllowed)
         {
             LastOpenedAddress = uri!.AbsoluteUri;
-            onOpeningFailed = failed;  // called if the system reports a failure later
+
+            // OpenWithSystem can return true although there is no browser. If the system reports the missing browser later,
+            // TellOpeningFailed calls onOpeningFailed, unless too much time has passed since openedAt.
+            onOpeningFailed = failed;
             openedAt = run.Clock.Real;
         }
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");

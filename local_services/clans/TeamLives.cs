@@ -109,10 +109,7 @@ sealed class TeamLives(TeamContext context)
         return new { one_turn_donate_count = context.Rules.LivesPerRequest, inbox_donated_hearts = new { buckets } };
     }
 
-    /// <summary>
-    /// Removes donated lives from the player's inbox. The game then adds them to the player's lives. The lives left in the bucket get a new
-    /// bucket id. So if the game repeats the call, it is refused, and no life is collected twice.
-    /// </summary>
+    /// <summary>Removes donated lives from the player's inbox. The game then adds them to the player's lives.</summary>
     /// <param name="bucket">The id of the lives that teammates gave for the same request.</param>
     public object Collect(long player, string bucket, int count)
     {
@@ -120,6 +117,8 @@ sealed class TeamLives(TeamContext context)
         if (lives.Count == 0) throw TeamContext.NewRefusal(409, "AlreadyCollected");
         if (count < 1 || count > lives.Count) throw Refusal.BadRequest;
         foreach (var life in lives[..count]) Db.Run($"delete from team_lives where id = {life.Id}");
+
+        // The remaining lives get a new bucket id. So the server refuses a repeated call, and no life is collected twice.
         Db.Run($"update team_lives set bucket = {NewBucketId()} where player = {player} and bucket = {bucket}");
         return Inbox(player);
     }

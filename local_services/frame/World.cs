@@ -51,15 +51,15 @@ public sealed class World : IDisposable
 
     /// <summary>Opens the server whose data is in this folder, or makes a new one there.</summary>
     /// <param name="mayBeginAnew">
-    /// Whether damaged or missing files are replaced by new ones. Otherwise they cause an exception, so that the host can put back a
-    /// backup.
+    /// What happens if players' data from an earlier start is lost, because files are damaged or missing. True: the server begins without
+    /// this data. False: the method throws an exception, so that the host can put back a backup.
     /// </param>
     public static World Open(string folder, TimeProvider clock, bool mayBeginAnew = false)
     {
         Directory.CreateDirectory(folder);
         string keyFile = Path.Combine(folder, KeyName);
 
-        bool mayCreate = mayBeginAnew || !File.Exists(keyFile);  // if there is a key, a missing database is an error
+        bool mayCreate = mayBeginAnew || !File.Exists(keyFile);  // a key shows that there was a database before
         var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayCreate, mayReplaceDamaged: mayBeginAnew);
         try
         {

@@ -41,7 +41,7 @@ sealed class Residents(World world)
         // Multiples of these irrational numbers, without their whole part, are spread evenly between 0 and 1. The two are independent of
         // each other.
         double levelShare = number * .7548776662 % 1;
-        double paceShare = (number * .6180339887 + .5) % 1;
+        double paceShare = (number * .6180339887 + .5) % 1;  // begins at .5, so the first resident has a medium pace
         double pace = 2 * Math.Pow(10, paceShare);  // 2 to 20 wins a day
 
         int level = HasHighLevel(number)

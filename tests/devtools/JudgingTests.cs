@@ -80,7 +80,7 @@ public class JudgingTests
         new(number, "", looks, "", new("", PlayedBy.Combo, ItemType.None, Deed.Plays, 0, ItemType.None, 1)), Moves: 20, MovesForAim: 20,
         new("", 1000, WinShare: .85, MovesLeft: 14, Taps: 15, Shuffles: .04, MaxTapsWithoutProgress: 7, SpecialsTapped: .65,
             Milliseconds: 1),
-        Spread: 1.8, PromiseKept: 51, CasualWins: 51, HintWins: 99.9, RandomWins: 60);
+        SpreadOfMoves: 1.8, PromiseKept: 51, CasualWins: 51, HintWins: 99.9, RandomWins: 60);
 
     [Fact]
     public void FiguresAtTheirLimitsAreAccepted() => Assert.Empty(RowWithGoodFigures(6).Remarks());
@@ -95,7 +95,7 @@ public class JudgingTests
             {
                 WinShare = .849, MovesLeft = 15, Shuffles = .05, MaxTapsWithoutProgress = 8, SpecialsTapped = .651,
             },
-            Spread = 1.81, PromiseKept = 50, CasualWins = 50,
+            SpreadOfMoves = 1.81, PromiseKept = 50, CasualWins = 50,
         };
         Assert.Equal(["too hard", "too many moves left", "long without progress", "too many specials tapped", "luck decides", "shuffles",
             "thinking helps little", "a wall for beginners", "promise not kept"], row.Remarks());

@@ -153,7 +153,9 @@ sealed class BuildContext(string content, string built, string? cache = null)
         File.Move(temporary, path, overwrite: true);
     }
 
-    /// <summary>Deletes the files that were copied to the folder of downloads, and old files that no running game can still need.</summary>
+    /// <summary>
+    /// Deletes the originals of files that <see cref="MakeDownloadOnly"/> has copied, and old files that no running game can still need.
+    /// </summary>
     public void RemoveLeftovers()
     {
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))

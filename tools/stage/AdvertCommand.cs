@@ -22,7 +22,7 @@ static class AdvertCommand
         bool? isRewarded = null;
         adapter.Initialize();
         run.Play(seconds: 1);
-        adapter.RequestVideoAd(VideoAdType.Heart, () => Print("finished"));
+        adapter.RequestVideoAd(VideoAdType.Heart, () => Print("finished"));  // the request has ended, with or without a video
         run.PlayUntil(() => adapter.IsVideoCached(VideoAdType.Heart), atMost: 5);
         adapter.ShowRewardVideoAd(VideoAdType.Heart, new(
             Opened: () => Print("open"),

@@ -54,10 +54,11 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
         int nextLevel = MainContainer.MetaInventory.LastLevel;  // the last level that is open, which the player plays next
         var download = await downloader.Download(nextLevel);
 
-        // If the server has no newer version, the level that came with the game is played. Even if this attempt has failed, another
-        // download in the background may have succeeded.
-        bool canPlay = download is LevelDownload.Arrived or LevelDownload.NotOnTheServer
-            || !downloader.CheckIfTheLevelNeedsToBeForceDownload();
+        // If the server has no newer version, the player plays the level that came with the game.
+        bool canPlay = download is LevelDownload.Arrived or LevelDownload.NotOnTheServer;
+
+        // If this download has failed, check whether another download has brought the level meanwhile.
+        if (!canPlay) canPlay = !downloader.CheckIfTheLevelNeedsToBeForceDownload();
         if (!canPlay || IsGone) return;
         var callback = onSuccess;
         onSuccess = null;

@@ -153,9 +153,9 @@ public sealed class ScenarioPlayer : Component
 
     void OpenScene(Request request)
     {
-        // The scene may play in an area that isn't loaded yet, so load all areas of the day.
+        // The scene can play in an area that isn't loaded yet.
         List<string> areas = Progress.CurrentOrLastDay()?.AreaEntities ?? [];
-        foreach (string area in areas) Map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
+        foreach (string area in areas) Map.Decomposition.DecomposeMainEntityToItsSubEntities(area);  // begins to load the area
 
         SceneScenery.LockMap();
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();  // puts the animals back in their original places

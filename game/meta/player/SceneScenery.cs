@@ -68,8 +68,8 @@ public sealed class SceneScenery : Component
     }
 
     /// <summary>
-    /// Returns the pictures of the ground and of all visible characters. They are loaded before the scene, because the camera may pass any
-    /// of them, and some may have been removed from memory since they were last on the screen.
+    /// Returns the pictures of the ground and of all visible characters. Some of these pictures can have been removed from memory since
+    /// they were last on the screen.
     /// </summary>
     IEnumerable<Picture> PicturesOfTown()
     {
@@ -81,7 +81,7 @@ public sealed class SceneScenery : Component
             .OfType<SceneryLook>()
             .SelectMany(look => look.IsPerson
                 ? look.PuppetAndEffectPictures(Run)
-                : look.Ground.Select(ground => Run.Get<Pictures>().Of(ground.Picture)));  // none if the element is a building
+                : look.Ground.Select(ground => Run.Get<Pictures>().Of(ground.Picture)));
 
         SceneryLook? CurrentLookOf(string element)
         {

@@ -110,7 +110,8 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         if (IsStroll) return;  // a stroll leaves out the step's animations and new looks
 
         foreach (var info in Step.CharacterAnimationInfos) RecordAnimation(info.MapElementConfig);
-        foreach (string element in Step.StaticItemConfigs.Select(change => change.MapElementConfig).OfType<string>())
+        var elementsWithNewLook = Step.StaticItemConfigs.Select(change => change.MapElementConfig).OfType<string>();
+        foreach (string element in elementsWithNewLook)
         {
             RecordVisibility(element);
             RecordLook(element);

@@ -21,8 +21,8 @@ abstract class BaseTab
     /// </summary>
     public abstract bool HasNews { get; set; }
 
-    /// <summary>Whether the tab also plays its sound when its page is already open.</summary>
-    public virtual bool PlaysSoundIfAlreadyOpen => false;
+    /// <summary>Whether the tab plays its sound at every tap, even if its page is already open.</summary>
+    public virtual bool PlaysSoundAtEveryTap => false;
 
     public abstract Component Build();
 

@@ -18,7 +18,7 @@ sealed class ContactUsTab : BaseTab
         SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "", FacebookLink: "",
     };
 
-    public override bool PlaysSoundIfAlreadyOpen => true;
+    public override bool PlaysSoundAtEveryTap => true;
 
     public override bool HasNews
     {

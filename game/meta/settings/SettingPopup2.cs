@@ -53,7 +53,7 @@ public sealed class SettingPopup2 : BasePopup
     void OpenPage(int index)
     {
         bool isAlreadyOpen = index == openIndex;
-        bool playsSound = !isAlreadyOpen || pages[index].PlaysSoundIfAlreadyOpen;
+        bool playsSound = !isAlreadyOpen || pages[index].PlaysSoundAtEveryTap;
         if (playsSound)
         {
             PlindoAudio.Play(AudioLibrary.SWEEPING);

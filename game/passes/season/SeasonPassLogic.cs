@@ -33,8 +33,8 @@ public static class SeasonPassLogic
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
 
-        bool isEarlierSeasonOpenAgain = ReopenSeasonEndedByWrongClock();
-        if (shouldTellPlayer && !isEarlierSeasonOpenAgain) return true;
+        if (ReopenSeasonEndedByWrongClock()) shouldTellPlayer = false;  // the player goes on with the reopened season
+        if (shouldTellPlayer) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
         RepairInactiveSeasonOfOldVersion();

@@ -12,7 +12,7 @@ public sealed class RewardPopup : RewardDialog
     const double FallSeconds = .7;
 
     Figure chest = null!;
-    bool shouldShowTaskPopup;
+    bool shouldNotShowTaskPopup = true;
 
     protected override double SecondsBeforeFirstReward => .2;
     protected override double SecondsBetweenRewards => .2;
@@ -25,21 +25,25 @@ public sealed class RewardPopup : RewardDialog
     /// <param name="shouldNotShowTaskPopup">If this is false, the list of the day's tasks opens after this dialog.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
-        shouldShowTaskPopup = !shouldNotShowTaskPopup;
+        this.shouldNotShowTaskPopup = shouldNotShowTaskPopup;
 
-        // Bought rewards are reported as coming from the shop.
+        // After a purchase, later reports about the player's coins and items also name the shop as the place.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
 
-        RewardItem[] all = [.. rewards ?? []];
-        var reportedSource = UsualSource(eventType);  // null if these rewards aren't reported
-        if (reportedSource != null) reportedSource = reportedSource with { CountsHeartHours = true };  // reports endless hearts in hours
-        SaveAndShow(all, reportedSource);
+        SaveAndShow([.. rewards ?? []], SourceOf(eventType));
+    }
+
+    /// <summary>How these rewards are reported, with infinite hearts in hours. Null: the rewards aren't reported.</summary>
+    static RewardSource? SourceOf(AnalyticsEventType type)
+    {
+        var source = UsualSource(type);
+        return source == null ? null : source with { CountsHeartHours = true };
     }
 
     /// <summary>For rewards that are already saved as a debt.</summary>
     public void SetConfig(Debt debt, bool shouldNotShowTaskPopup = true)
     {
-        shouldShowTaskPopup = !shouldNotShowTaskPopup;
+        this.shouldNotShowTaskPopup = shouldNotShowTaskPopup;
         SetDebt(debt);
     }
 
@@ -70,7 +74,8 @@ public sealed class RewardPopup : RewardDialog
 
     protected override void Leave()
     {
-        if (shouldShowTaskPopup) OnClose += () => Run.Get<Story>().ShowTasks?.Invoke();
+        bool opensTaskList = !shouldNotShowTaskPopup;
+        if (opensTaskList) OnClose += () => Run.Get<Story>().ShowTasks?.Invoke();
         base.Leave();
     }
 }

@@ -25,11 +25,11 @@ public sealed class TableRow
 
     /// <summary>The texts above and below the row, at the border of a <see cref="TableZone"/>.</summary>
     readonly Label moveDownText = ZoneLabel(ButtonLook.Danger), moveUpText = ZoneLabel(ButtonLook.Primary);
-    readonly Component moveDownLine, moveUpLine, plate, prizePlace;
+    readonly Component moveDownBorder, moveUpBorder, plate, prizePlace;
 
     /// <summary>The backgrounds: one for each <see cref="TableZone"/>, and as the last the one of the player's own row.</summary>
     readonly Component[] backgrounds;
-    TableLine? line;
+    TableLine? shownLine;
 
     /// <summary>The part to add to a list.</summary>
     public Component Part { get; }
@@ -40,13 +40,13 @@ public sealed class TableRow
     /// <param name="prizeTapped">Called when the player taps the prize.</param>
     public TableRow(float width, Action<TableLine>? prizeTapped = null)
     {
-        moveDownLine = ZoneLine("zone-down", moveDownText);  // stands above the first player who will move down
-        moveUpLine = ZoneLine("zone-up", moveUpText);  // stands below the last player who will move up
+        moveDownBorder = ZoneBorder("zone-down", moveDownText);  // stands above the first player who will move down
+        moveUpBorder = ZoneBorder("zone-up", moveUpText);  // stands below the last player who will move up
         string[] backgroundPictures = ["row-plain", "row-up", "row-down", "row-own"];
         backgrounds = [.. backgroundPictures.Select(picture => Space(width, Height).On(picture))];
-        prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
-        plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
-        Content = Column(0, moveDownLine, plate, moveUpLine).AtTop();
+        prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(shownLine!)).Named("prize");
+        plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => shownLine?.Tapped?.Invoke()).Named("line");
+        Content = Column(0, moveDownBorder, plate, moveUpBorder).AtTop();
         Part = Layers(Content);  // a list sets the position of Part, and animations set the position of Content
     }
 
@@ -54,7 +54,7 @@ public sealed class TableRow
 
     static Picture Picture(string name) => Run.Current.Get<Pictures>().Of(name);
     static Label ZoneLabel(ButtonLook look) => Text("").Sized(32).Coloured(look.Outline).OneLine();
-    static Component ZoneLine(string arrow, Label words) => Row(14, Icon(arrow, 42), words, Icon(arrow, 42)).High(ZoneHeight);
+    static Component ZoneBorder(string arrow, Label words) => Row(14, Icon(arrow, 42), words, Icon(arrow, 42)).High(ZoneHeight);
 
     Component Cells() => Row(Gap,
         rank,
@@ -66,7 +66,7 @@ public sealed class TableRow
 
     public void Show(TableLine shown)
     {
-        line = shown;
+        shownLine = shown;
         rank.Show(shown.Rank, shown.IsOwn);
         face.Show(shown.Face, shown.IsResident);  // residents are computer players: their picture has a small leaf
         name.Text = shown.Name;
@@ -85,8 +85,8 @@ public sealed class TableRow
         int background = shown.IsOwn ? backgrounds.Length - 1 : (int)shown.Zone;  // one for each zone, and the last one for the own row
         for (int i = 0; i < backgrounds.Length; i++) backgrounds[i].Object.Active = i == background;
         bool isAtBorder = shown.ZoneWords != null;  // only the row at the border of a zone has words
-        moveDownLine.Object.Active = isAtBorder && shown.Zone == TableZone.Down;
-        moveUpLine.Object.Active = isAtBorder && shown.Zone == TableZone.Up;
+        moveDownBorder.Object.Active = isAtBorder && shown.Zone == TableZone.Down;
+        moveUpBorder.Object.Active = isAtBorder && shown.Zone == TableZone.Up;
         var text = shown.Zone == TableZone.Down ? moveDownText : moveUpText;
         text.Text = shown.ZoneWords ?? "";
     }

@@ -55,7 +55,10 @@ static class PromiseChecks
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {
         int count = promise.Count;
-        var countedThing = promise.CountedTarget;  // crates, in the example above
+
+        // The promise counts crates, in the example above. "serves 3 targets" and "ferries 5 tiles" have no CountedTarget: the checks of
+        // these two promises don't need item, name and placed.
+        var countedThing = promise.CountedTarget;
         int? item = countedThing?.Item;
         string? name = countedThing?.Name;
         int placed = level.AllCells().Count(c => c.Cell.Piece != null && c.Cell.Piece.Item == item);

@@ -82,7 +82,7 @@ sealed class MapStep : IBuildStep
                 yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";
         }
 
-        // The lists of the plan must name things that exist. A "weak" thing is only shown while another thing has a certain look.
+        // The lists of the plan must name things that exist. A "weak" thing is only shown while another thing (weak.To) has a certain look.
         var namesInWeak = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
         string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. namesInWeak];
         foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))

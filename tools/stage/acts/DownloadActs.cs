@@ -14,7 +14,7 @@ static class DownloadActs
     {
         OfflineContentReferenceContainer.Current.HideDaysAfter(3);  // as if only days 1 to 3 came with the game
 
-        // All tasks before the last one of day 3 are finished, and day 4 is stored as the current day.
+        // Moves the story to the end of day 3, and then on to day 4.
         var story = run.Get<MetaDataRepository>();
         var lastTaskOfDay3 = story.FindDayModel(3)!.Tasks[^1];
         StoryRehearsal.SetDataBase(lastTaskOfDay3.Id);

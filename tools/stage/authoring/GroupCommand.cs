@@ -46,8 +46,9 @@ static class GroupCommand
     /// <exception cref="FormatException">The group has settings that the game doesn't know or can't read.</exception>
     static void CheckGroup(string name, AbTestModel group, JsonNode? cohortConfig, Sources sources)
     {
-        var repository = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
-        var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(repository, Assets.Json));
+        // AbTestRepo.json lists the configurations that a group can replace. KnownKeys takes this list as JSON.
+        var replaceableConfigs = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
+        var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(replaceableConfigs, Assets.Json));
 
         // The group's CohortConfig replaces sections of the game's configuration. Its MarketData replaces sections of
         // data/Server/StartUp.json.

@@ -101,7 +101,10 @@ sealed class ContestKills(string folder, World world, Random chance)
         // Joins the Rocket Race.
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // the player gets the first item for joining
+
+        // The player gets the first item for joining. The expected number of items is in the player's save too: if a kill undoes items that
+        // aren't saved yet, the number goes back as well.
+        run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.

@@ -12,7 +12,8 @@ static class DifficultyTrial
     public const string Head = "Level|Kind|Harder|Designed|Easier|Easiest|Shuffles, harder|Shuffles, designed\n-|-|-|-|-|-|-|-";
 
     /// <summary>
-    /// Plays a level with its harder, designed and easier refills (the tiles that fall into the board), and returns a row of the table.
+    /// Plays a level with its harder, designed and easier refills (the tiles that fall into the board). The row shows how often the bot
+    /// wins with each kind of refills, and whether the harder refills cause more shuffles than the designed ones.
     /// </summary>
     /// <param name="runs">How many games to play with each kind of refills.</param>
     /// <param name="firstSeed">The seed of the first of these games. The next game has the next seed, and so on.</param>

@@ -3,12 +3,14 @@ namespace Wemble.Stage;
 /// <summary>The row of one level in the table of levels. Shares are in percent.</summary>
 /// <param name="PlannerGames">The planner bot's games.</param>
 /// <param name="MovesForAim">The number of moves with which the planner would win the wanted share of its games.</param>
-/// <param name="Spread">How much luck decides: the number of moves that is enough in 85 % of the games, divided by the median.</param>
+/// <param name="SpreadOfMoves">
+/// How much luck decides: the number of moves that is enough in 85 % of the games, divided by the median.
+/// </param>
 /// <param name="PromiseKept">In how many games the promise of the level came true.</param>
 /// <param name="CasualWins">How many games the casual bot wins.</param>
 /// <param name="HintWins">How many games a bot wins that always taps what the game's hint shows.</param>
 /// <param name="RandomWins">How many games a bot wins that taps at random.</param>
-sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary PlannerGames, double Spread, double PromiseKept,
+sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary PlannerGames, double SpreadOfMoves, double PromiseKept,
     double CasualWins, double HintWins, double RandomWins)
 {
     public const string Head =
@@ -29,7 +31,7 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             PlannerGames.MaxTapsWithoutProgress > Aim.MaxTapsWithoutProgress ? "long without progress" : null,
             SpecialsTapped == null ? null
                 : Aim.SpecialsTapped.RemarkOn(SpecialsTapped.Value, "too few specials tapped", "too many specials tapped"),
-            Spread > Aim.Spread ? "luck decides" : null,
+            SpreadOfMoves > Aim.SpreadOfMoves ? "luck decides" : null,
 
             // The aim has one decimal, so the average is rounded to one decimal too.
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
@@ -63,6 +65,6 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
     public override string ToString() =>
         $"{Plan.Number}|{Plan.Idea}|{Aim.Name}|{Moves}|{MovesForAim}|{PlannerWins:0.0}|{CasualWins:0}|{HintWins:0.#}|{RandomWins:0}"
         + $"|{PlannerGames.MovesLeft}|{PlannerGames.MaxTapsWithoutProgress}|{SpecialsTapped?.ToString("0.0") ?? "none made"}"
-        + $"|{Spread:0.00}|{PlannerGames.Shuffles:0.00}"
+        + $"|{SpreadOfMoves:0.00}|{PlannerGames.Shuffles:0.00}"
         + $"|{Plan.Fun}|{Plan.Promise.Words}|{PromiseKept:0}|{string.Join(", ", Remarks())}";
 }

@@ -39,7 +39,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
             Moves: games[0].Budget,
             MovesForAim: MovesToWin(wantedWinPercent),
             PlannerGames: LevelSummary.Of(level, games),
-            Spread: Math.Round(movesOfUnluckyGame / movesOfUsualGame, 2),
+            SpreadOfMoves: Math.Round(movesOfUnluckyGame / movesOfUsualGame, 2),
             PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= promise.Times)),
             CasualWins: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
             HintWins: Wins(runsWithHints, run => new HintMind(run.Get<BotChance>())),

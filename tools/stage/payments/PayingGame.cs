@@ -176,6 +176,8 @@ sealed class PayingGame : IDisposable
 
         int granted = Granted;  // for how many payments the player has got the coins
         bool isCorrect = granted == paid && consumed == paid && recorded == expectedRecords && wronglyOpen == 0;
+
+        // Removes paid sales that the player hasn't seen yet. The next Buy() would take one of these sales instead of paying.
         PrepareNextPurchase();
         if (isCorrect) return null;
         return $"{paid} paid, {consumed} consumed, {granted} granted, {recorded} recorded, {wronglyOpen} open";

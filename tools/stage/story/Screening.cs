@@ -100,7 +100,7 @@ sealed class Screening(Run run, Options options)
         double nextPictureTime = stepStart + Math.Min(interval, .3);  // early, so that short steps get a picture too
         while (ScenarioPlayer.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
-            run.Step();
+            run.Step();  // plays one frame
             bool hasStepEnded = ScenarioPlayer.CurrentStep != step;
             if (hasStepEnded) break;
             spectator.AnswerIfReady();  // when a line of dialogue has been read, this takes a picture and taps

@@ -407,9 +407,9 @@ sealed partial class TeamClocks : IDisposable
 
         int earned = CountDeeds("gave") * ClanConfig.Hearts.CoinRewardOfHelp;
         int spent = CountDeeds("founded") * ClanConfig.Teams.CreateTeamCoinCost;
-        int coins = StartingCoins + earned - spent;
-        int foundCoins = MainContainer.MetaInventory.CurrentCoin;
-        Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
+        int expectedCoins = StartingCoins + earned - spent;
+        int actualCoins = MainContainer.MetaInventory.CurrentCoin;  // this player's coins, because the check runs in their game
+        Require(player, $"they have {expectedCoins} coins, not {actualCoins}", expectedCoins == actualCoins);
 
         // "perhaps took": the server was stopped at a moment when the player could take the heart. The player may have got it or not.
         int minHearts = CountHearts("took");

@@ -101,9 +101,9 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             yield return path.Put(section, x + StepWidth / 2, WaterY, StepWidth);
         }
         var waterEnd = Icon("pass-water-end").MirroredForRtl().At(.5f, .5f);
-        var rockingBoat = Layers(RockingBoat().MirroredForRtl()).At(.5f, .5f, dy: -26);
+        var rockingBoat = RockingBoat().MirroredForRtl().At(.5f, .5f, dy: -26);
 
-        // The end of the water and the boat are centred on one point. FillWaterTo() moves this point along the track.
+        // FillWaterTo() moves the end of the water and the boat along the track together.
         waterEndWithBoat = Layers(waterEnd, rockingBoat).Size(0, 0).Named("boat");
         yield return waterEndWithBoat.At(0, 0, dy: WaterY);
         FillWaterTo(X(ReachedStep));

@@ -67,7 +67,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         {
             bool replacesLostGoods = order.Stage == OrderStage.GiveGoodsAgain;  // the player has paid for them before
             if (!replacesLostGoods) failedStep = await FinishPayment(order);
-            var sale = Journal.TrySettle(order);  // null if the player gets nothing now
+            var sale = Journal.TrySettle(order);  // null if the payment isn't consumed, for example because a step has failed
             if (sale != null) UnseenSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
