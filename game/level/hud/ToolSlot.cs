@@ -120,8 +120,11 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
             LentTools.Lend(kind.Reward, count);
             if (kind.Stock > 0) Select();  // the configured reward may be 0 tools
         }
-        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));  // always reported as 1
+        ReportRewardForVideo();
     }
+
+    /// <summary>Reports to the analytics which kind of tool the player has got for a video.</summary>
+    void ReportRewardForVideo() => Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
 
     void OfferPack()
     {

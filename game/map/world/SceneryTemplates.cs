@@ -42,7 +42,7 @@ static class SceneryTemplates
                 break;
             case SceneryKind.Burst:
                 MapBursts.MakeHolder(o, scale: 1).Add(new Burst(look.Burst));
-                o.Add(new HostEngineContainer(new HostEngineMovementData(o)) { SkipsFadeIn = true, FadeOutDelay = BurstSeconds });
+                o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = BurstSeconds });
                 break;
             case SceneryKind.Veil:
                 MakeFloor(o).Add(new Veil(isNight: look.Name == "night") { Order = MapOrders.Veil });

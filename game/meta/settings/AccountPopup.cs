@@ -68,11 +68,11 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // The upload has failed. If the Google account belongs to another garden, the account is disconnected now.
-        bool wasDisconnected = wasSignedIn && !GoogleSignInPref.IsSignedIn;
+        // The upload has failed. If the account is now linked to another garden, the game has disconnected this garden from the account.
+        bool isLinkedToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
-        else if (wasDisconnected) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
+        else if (isLinkedToOtherGarden) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
         else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 

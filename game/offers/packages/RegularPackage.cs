@@ -138,7 +138,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
 
-        SODatabase.RegularOfferSleeping.Reset();  // from now on, IsBetweenOffers is false
+        // The pause between two offers has no fixed length: it ends when the next offer can start.
+        SODatabase.RegularOfferSleeping.Reset();
         return true;
     }
 

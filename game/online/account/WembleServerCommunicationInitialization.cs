@@ -6,7 +6,8 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class WembleServerCommunicationInitialization(JwtContainer container, string serverBaseUrl, JwtServerConfig config)
 {
-    TaskCompletionSource<bool> result = new();
+    /// <summary>Completed when the game has connected or failed to. <see cref="Wait"/> awaits it.</summary>
+    TaskCompletionSource<bool> connectionResult = new();
 
     /// <summary>
     /// How often <see cref="Setup"/> was called. An attempt to connect uses it to see whether a newer attempt has replaced it.
@@ -14,24 +15,24 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
     int setupCount;
 
     /// <summary>Whether the game has connected or failed to.</summary>
-    public bool IsJwtInitializationDone => result.Task.IsCompleted;
+    public bool IsJwtInitializationDone => connectionResult.Task.IsCompleted;
     public bool IsJwtSuccessfullyInitialized { get; private set; }
 
     internal async Task<bool> Wait()
     {
-        await result.Task;
+        await connectionResult.Task;
         return IsJwtSuccessfullyInitialized;
     }
 
     public void Setup()
     {
-        if (IsJwtInitializationDone) result = new();  // a result can be set only once
+        if (IsJwtInitializationDone) connectionResult = new();  // later callers of Wait() wait for the new attempt
         IsJwtSuccessfullyInitialized = false;
         var handler = new WembleJwtRequestHandler(serverBaseUrl);
         if (!handler.HttpRequestHandler.IsReachable)
         {
             container.Run.Note("Internet Is Not Reachable So the jwt is not initialized");
-            result.SetResult(false);
+            connectionResult.SetResult(false);
             return;
         }
         setupCount++;
@@ -81,13 +82,13 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
     {
         container.Publish(handler);
         IsJwtSuccessfullyInitialized = true;
-        result.TrySetResult(true);
+        connectionResult.TrySetResult(true);
         container.RaiseConnected();
     }
 
     /// <summary>Ignored if the result is already known, or if a newer call of <see cref="Setup"/> has begun.</summary>
     void ReportFailure(int setupNumber)
     {
-        if (setupNumber == setupCount) result.TrySetResult(false);
+        if (setupNumber == setupCount) connectionResult.TrySetResult(false);
     }
 }

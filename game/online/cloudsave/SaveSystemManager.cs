@@ -155,8 +155,8 @@ public sealed class SaveSystemManager : Component
         bool isKnownState = GardenStamp.HistoryContains(cloudStamp);  // an earlier state of the garden here, or the same
         if (!isKnownState)
         {
-            // Older servers and older versions of the game store no stamps, so a garden with an unknown stamp can still be an earlier
-            // state. Load the cloud's garden to find out.
+            // The cloud's garden can still be an earlier state. If a garden was uploaded without a stamp, GetStamp() returns the number of
+            // the upload, for example "#5", and the history here doesn't have that number. So load the cloud's garden and compare.
             bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
             var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();
             if (cloudGarden == null || !IsEarlierState(cloudGarden))

@@ -252,7 +252,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             Save();
         }
         Tick();  // sets IsCurrentlyActivated
-        OpenTrackIfTicketIsPaid();
+        TryToUseTicketForRunningPass();
     }
 
     bool CheckIfItCanRun()
@@ -268,7 +268,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// If the player has a paid ticket that no pass has used yet, it opens the premium track of the running pass. A ticket can be left over
     /// if it was paid when its own pass was over.
     /// </summary>
-    internal void OpenTrackIfTicketIsPaid()
+    internal void TryToUseTicketForRunningPass()
     {
         if (IsCurrentlyActivated && !IsOver) Controller.OpenTrackIfTicketIsPaid();
     }

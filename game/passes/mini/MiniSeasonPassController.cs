@@ -122,8 +122,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool isOpened = TryToOpenTrack(order);
         if (!isOpened)
         {
+            // Give the player a ticket for another pass. If the premium track of the running pass is closed, the ticket opens that track
+            // at once.
             Tickets.SpareCount++;
-            pass.OpenTrackIfTicketIsPaid();  // if a pass is running, it uses the ticket at once
+            pass.TryToUseTicketForRunningPass();
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
@@ -135,10 +137,12 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <returns>False if the payment would bring nothing.</returns>
     bool TryToOpenTrack(OrderedPass order)
     {
-        var playedPass = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
-        bool isOrderedWeek = playedPass?.iD == order.Id;  // the same pass has the same key each week, but another ID
-        if (isOrderedWeek && playedPass?.definition is { } definition) return TryToOpenEndedTrack(playedPass.progressData, definition);
+        // Look for the ordered pass among the passes that have ended.
+        var endedPass = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
+        bool isOrderedWeek = endedPass?.iD == order.Id;  // the same pass has the same key each week, but another ID
+        if (isOrderedWeek && endedPass?.definition is { } definition) return TryToOpenEndedTrack(endedPass.progressData, definition);
 
+        // Check whether the ordered pass is the present one.
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;
 

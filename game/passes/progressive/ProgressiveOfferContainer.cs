@@ -87,15 +87,15 @@ public sealed class ProgressiveOfferContainer(Run run)
     void ReopenOfferAfterWrongClock()
     {
         var currentOffer = StoredOffer;
-        var history = PersistentDataModel.History;
+        var newerHistory = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
         LoadPersistentDataFromPrefs();  // TryReopen has put back everything that was stored when the offer ended
 
-        // The history stays as it was before TryReopen. It also has the cards of this offer that were paid for after the offer had ended.
-        PersistentDataModel.History = history;
-        if (currentOffer.Key != "") history[currentOffer.Key] = currentOffer;
+        // Keep the newer history: if a payment was confirmed after the offer had ended, only the newer history has the paid card.
+        PersistentDataModel.History = newerHistory;
+        if (currentOffer.Key != "") newerHistory[currentOffer.Key] = currentOffer;
         ContinueWithProgressFromHistory();
         Save();
     }
@@ -218,8 +218,10 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
+        var serverOffer = DataModel;
+
         // If the server's offer is already active, its entry in the history is out of date and is only removed.
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
+        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
         if (IsServerOfferActive) return;
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;

@@ -174,7 +174,7 @@ public sealed class TaskList(Busy locker) : View
     IEnumerator<Wait> AnimateStar(TaskManagerItem row)
     {
         using var hold = locker.Hold(this);
-        foreach (var other in openRows.Where(other => other != row)) other.DoItButton!.Usable = false;
+        GreyOutOtherButtons(row);
         PlindoAudio.Play(AudioLibrary.STAR);
         var flight = new Flight(Object, Run.Get<Pictures>().Of("star"), StarSize);
         Begin(flight.FlyPayment(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
@@ -183,5 +183,11 @@ public sealed class TaskList(Busy locker) : View
         Stock.CurrentStar -= row.Task.Cost;
         TaskReports.Paid(row.Task.Cost);
         MetaContainer.StoryFlow?.DoTaskAndCloseTaskManager(row.Task);
+    }
+
+    /// <summary>Makes the buttons of all other tasks grey, so that the chosen task stands out.</summary>
+    void GreyOutOtherButtons(TaskManagerItem chosenRow)
+    {
+        foreach (var other in openRows.Where(other => other != chosenRow)) other.DoItButton!.Usable = false;
     }
 }
