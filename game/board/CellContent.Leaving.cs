@@ -4,7 +4,7 @@ namespace Wemble.Board;
 
 public abstract partial class CellContent
 {
-    const double FlightSeconds = 1.2;
+    const double FlightSeconds = 1.2, DelayPerRunningEffect = .04;
     const double SwellSeconds = .05, ShrinkSeconds = .08;
     const int FlightOrderOffset = 1150;
     const float BendStrength = 3.4f;
@@ -75,8 +75,8 @@ public abstract partial class CellContent
         Grid.CheerCharacter();
         PrepareForFlight();
         var flight = FlightTo(Grid.Targets.GetTargetPos(type, colour));
-        double delay = level.WinLocker.Count * .04;  // the more effects are still running, the longer
-        yield return Wait.For(flight.After(delay));
+        int runningEffects = level.WinLocker.Count;
+        yield return Wait.For(flight.After(runningEffects * DelayPerRunningEffect));
         Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
         RemoveFromBoard();

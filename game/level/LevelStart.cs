@@ -72,7 +72,7 @@ public sealed class LevelStart(LevelManager level) : Component
         {
             var board = level.Grid.Object;
             board.Scale = new(BoardScaleAtStart);
-            yield return Wait.Seconds(1);  // the loading screen still covers the board
+            yield return Wait.Seconds(1);  // the loading screen stays for one more second
             board.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
             yield return Wait.For(UncoverBoard());
             yield return Wait.Seconds(.6);  // until the board has its full size

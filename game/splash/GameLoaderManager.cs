@@ -67,7 +67,7 @@ public sealed class GameLoaderManager : Component
 
     protected override void Started()
     {
-        ShopByTimezone.CloseShopIfNotAllowed();  // in builds for the worldwide store, only players in Iran may use it
+        ShopByTimezone.CloseShopIfNotAllowed();  // depends on the build, the time zone and the player's level
         if (StartReports.IsFirstStart) SkipMapConversion();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // only in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";

@@ -125,7 +125,8 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // If the group has things in several parts of the frame, Record calls GoToPartOf for each of them.
+        // The parts of a frame are the ground, the rest of the world, and what is fixed to the screen. If the whole group lies in one part,
+        // go to that part now. If not, Record goes to the right part before each thing in the group.
         if (IsInOnePart(group, entry)) GoToPartOf(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

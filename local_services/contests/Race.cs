@@ -50,7 +50,9 @@ sealed class Race(World world, Occurrence dates)
 
     static JsonNode ReadGameConfig(World world) => world.Content.Tree("data/RocketTournament/Wemble/RocketTournament");
 
-    /// <summary>The race's configuration for the games: the game's own file, with this race's times and numbers filled in.</summary>
+    /// <summary>
+    /// Makes the configuration that this server sends to players: the game's own file, with this race's times and numbers filled in.
+    /// </summary>
     public JsonNode Config()
     {
         var config = ReadGameConfig(world);  // the game's RocketTournamentConfig explains the short keys

@@ -70,8 +70,10 @@ sealed partial class WebPaymentFeature : Feature
         string? linkToGame = request.Field("link");
         if (hasChoiceSucceeded && linkToGame != null && GamesLink().IsMatch(linkToGame))
         {
-            if (world.ReturnFromPaymentPage == null) return Reply.Redirect(linkToGame);
-            world.ReturnFromPaymentPage(linkToGame);  // this server runs inside the game
+            // If this server runs inside the game, the server gives the link to the game. If not, the browser opens the link.
+            var giveLinkToGame = world.ReturnFromPaymentPage;
+            if (giveLinkToGame == null) return Reply.Redirect(linkToGame);
+            giveLinkToGame(linkToGame);
         }
         if (isPaid) return page.Paid(isFirstTime: isFormValid);
         return page.Closed(status: wantsToPay ? 410 : 200);  // only an error if the player wanted to pay

@@ -57,7 +57,8 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        bool hasTakenNoTime = lastOpenedAt == Now;  // only videos in tests
+        // In tests, a video can end at the moment it opens. The next video's reward can then follow at once.
+        bool hasTakenNoTime = lastOpenedAt == Now;
         bool isRepeated = !hasTakenNoTime && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;  // the network has reported the last reward twice
 

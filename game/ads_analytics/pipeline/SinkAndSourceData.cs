@@ -21,7 +21,7 @@ public sealed class SinkAndSourceData
         foreach (var reward in rewards)
         {
             if (reward.Type == RewardType.Coin) data.CoinAmount = reward.Value;
-            else if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);  // for 0 endless items, SetAmount would report -1
+            else if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);
         }
         return data;
     }

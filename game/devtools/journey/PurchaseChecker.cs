@@ -95,8 +95,8 @@ public sealed class PurchaseChecker
     }
 
     /// <summary>
-    /// Counts the gifts that the player has taken from paid tracks and subscription cards since the last call. Must be called several times
-    /// a second, because the game forgets the taken gifts of a pass when the next pass begins.
+    /// Counts the gifts that the player has taken from paid tracks and from the subscription since the last call. Must be called several
+    /// times a second, because the game forgets the taken gifts of a pass when the next pass begins.
     /// </summary>
     public void CountNewGifts()
     {
@@ -105,8 +105,8 @@ public sealed class PurchaseChecker
         seasonTracks.CountNewGifts(season, seasonGifts);
 
         string? teaWeek = OpenTeaWeek;
-        var takenCards = TeaWeek.Progress.persistentCardData;
-        var teaWeekGifts = takenCards.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex);
+        var takenGifts = TeaWeek.Progress.persistentCardData;
+        var teaWeekGifts = takenGifts.Where(gift => gift.cardType == MiniSeasonPassCardType.Premium).Select(gift => gift.cardIndex);
         teaWeekTracks.CountNewGifts(teaWeek, teaWeekGifts);
 
         subscription.CountNewGift();
@@ -127,7 +127,7 @@ public sealed class PurchaseChecker
         }
 
         bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
-        if (isClockRight) subscription.RememberCorrectDate();  // a later check needs this date if the test sets the clock wrong
+        if (isClockRight) subscription.RememberTodaysDate();
     }
 
     /// <returns>A description of the first fault, or null.</returns>

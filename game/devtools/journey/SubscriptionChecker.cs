@@ -30,7 +30,7 @@ sealed class SubscriptionChecker
     /// <summary>
     /// Remembers today's date. If the clock is behind when the player buys the next card, the game begins that card on the remembered date.
     /// </summary>
-    public void RememberCorrectDate() => lastCorrectDate = LocalTime.Now.Date;
+    public void RememberTodaysDate() => lastCorrectDate = LocalTime.Now.Date;
 
     /// <summary>
     /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least.
@@ -42,6 +42,7 @@ sealed class SubscriptionChecker
         cardCount++;
         if (isClockBehind)
         {
+            // The game doesn't know the correct date, so it begins the card on the last correct date that it has saved.
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;
         }

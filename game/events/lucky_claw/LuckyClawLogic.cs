@@ -53,7 +53,7 @@ public sealed class LuckyClawLogic(Run run)
         if (isOpen) LuckyClawPref.Period.TryReopen();  // continues progress that ended too early because the clock was wrong
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
         bool isProgressOver = !isOpen || now - LuckyClawPref.CycleStart > maxProgressAge;
-        if (isProgressOver) LuckyClawPref.Period.End();
+        if (isProgressOver) LuckyClawPref.Period.End();  // removes the progress, and CycleStart with it
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;

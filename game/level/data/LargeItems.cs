@@ -26,8 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above it and to its right. The loop begins at the lower left, so it empties a covered cell before
-        // it gets there. If the level file has put a large item into that cell, this item then covers nothing.
+        // A square item covers the cells above it and to its right. The loop begins at the lower left, so a covered cell is already empty
+        // when the loop gets there. A large item that the level file has put into a covered cell is therefore gone, and covers no cells.
         int lowestRow = level.Row - 1;
         for (int column = 0; column < level.Col; column++)
         {

@@ -65,7 +65,10 @@ public static class TournamentLevels
         if (areAllBoardsPlayed) ChallengePref.Levels = null;
     }
 
-    /// <summary>Returns the number of the board for the current level. After every 25 levels, 25 new boards are drawn at random.</summary>
+    /// <summary>
+    /// Returns the number of the board for the current level. Draws 25 new boards if there are none, because GoToNextLevel deletes the old
+    /// boards after every 25 levels.
+    /// </summary>
     public static int ChooseBoardForCurrentLevel()
     {
         var boards = ChallengePref.Levels ?? [];

@@ -86,7 +86,10 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = Mirror(new Spot(x, y, IsMirrored: false), piece);  // from the middle to the right edge, all pieces are mirrored
+                // Pieces placed here are mirrored, like the pieces in the right half. If a piece can't lie exactly in the middle, Mirror
+                // also moves the piece one column to the right.
+                var unmirrored = new Spot(x, y, IsMirrored: false);
+                var spot = Mirror(unmirrored, piece);
                 if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -100,7 +100,7 @@ sealed partial class Drawings
         }
 
         var definitions = new XElement(svg + "defs");
-        if (!InsertPictures(root, job.File, job.Swatch, definitions)) return null;
+        if (!InsertPicturesUsedIn(root, job.File, job.Swatch, definitions)) return null;
         root.AddFirst(definitions);
 
         bool overflows = root.Attribute("overflow")?.Value == "visible";
@@ -177,7 +177,7 @@ sealed partial class Drawings
     /// </summary>
     /// <param name="swatch">The name of the set of colours that the pictures get.</param>
     /// <returns>False if a picture is missing. That is reported as a mistake.</returns>
-    bool InsertPictures(XElement root, string file, string swatch, XElement definitions)
+    bool InsertPicturesUsedIn(XElement root, string file, string swatch, XElement definitions)
     {
         foreach (var use in root.Descendants(svg + "use").ToList())
         {
@@ -213,7 +213,7 @@ sealed partial class Drawings
         if (frame == null) return null;
         if (nameAndGroup.Length == 2 && !KeepOnlyGroup(nameAndGroup[1], root)) return null;
         PrefixIds(root, id);
-        if (!InsertPictures(root, source.File, swatch, definitions)) return null;
+        if (!InsertPicturesUsedIn(root, source.File, swatch, definitions)) return null;
         var group = new XElement(svg + "g", new XAttribute("id", id), root.Nodes());
         group.AddAnnotation(frame);
         definitions.Add(group);

@@ -244,6 +244,8 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             bool hasTime = parts.Length == 2 && Numbers.TryParse(parts[0], out time);
             bool isKey = hasTime || parts.Length == 1;
             if (!isKey) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
+
+            // The name of the look is checked even after a mistake, so that a wrong name is reported too.
             string look = parts[^1] == "plain" ? "" : parts[^1];  // the usual look has no name
             int number = findLook(look);
             if (number >= 0) keys.Add((time, number));

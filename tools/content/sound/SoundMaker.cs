@@ -35,7 +35,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
         const double MaxTakeGain = .8, MaxNoteLoss = 5;  // in decibels, like all gains
         double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();  // the first take is as loud as written
         double takeCents = layer.RandomCents * random.NextSigned();  // a cent is a hundredth of a half-tone
-        // Each sound is recorded at several pitches. In some layers, higher pitches have more notes.
+        // Each sound is recorded at several pitches. In some layers, the recordings at higher pitches consist of more notes.
         int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitchIndex);
         for (int i = 0; i < noteCount; i++)
         {

@@ -102,8 +102,9 @@ sealed partial class SceneWriter
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
+        float secondsToFadeIn = isSudden ? 0 : FadeSeconds;
         float secondsToFadeBack = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsToFadeBack);
+        step.ExtendTo(delay + secondsToFadeIn + seconds + secondsToFadeBack);
         darkThatStays = stays ? line : null;  // if the dark stays, the next steps are dark too
         step.IsTownHidden = stays;
     }
@@ -121,9 +122,9 @@ sealed partial class SceneWriter
             EndCloseUpAfterDialogue(line);
             return;
         }
-        if (line.CheckName(context, "picture", name, script.Art.Pictures))
-            shownPicture = line;  // the line is reported as a mistake if the picture never ends
         step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill), ("hasCutSceneImage", true), ("cutSceneImage", name));
+        bool pictureExists = line.CheckName(context, "picture", name, script.Art.Pictures);
+        if (pictureExists) shownPicture = line;
         if (endsAfterDialogue) EndCloseUpAfterDialogue(line);
     }
 

@@ -105,15 +105,8 @@ sealed class ScriptStep : IBuildStep
             ["taskModels"] = ToArray(strolls.Select(ToJson)),
         });
         Write("story/strolls", ToArray(strollsByPerson));
-        Write("story/cast", ToArray(script.Cast.Values.Select(person => new JsonObject
-        {
-            ["CharactersEnum"] = person.Code,
-            ["Element"] = person.Name,
-            ["DefaultMoveSpeed"] = person.Element.Pace,
-            ["DefaultAnimationSpeed"] = person.Element.WalkRate,
-            ["CharacterAnimations"] = ToArray(
-                (script.Art.AnimationsOf(person.Puppet) ?? []).Select(animation => (JsonNode)animation.Name)),
-        })));
+        var cast = script.Cast.Values.Select(person => ToJson(person, script));
+        Write("story/cast", ToArray(cast));
 
         // Only for people who write the story: how long each task lasts.
         string seconds = string.Concat(script.Tasks.Concat(script.Scenes).Select(SecondsOf));
@@ -129,6 +122,20 @@ sealed class ScriptStep : IBuildStep
     {
         var secondsOfParts = task.Parts.Select(part => $"{part.Sum(step => step.Seconds):0}");
         return $"{task.Id} {string.Join(" + ", secondsOfParts)} s  {task.Name}\n";
+    }
+
+    static JsonObject ToJson(Person person, Script script)
+    {
+        var animations = script.Art.AnimationsOf(person.Puppet) ?? [];
+        var animationNames = animations.Select(animation => (JsonNode)animation.Name);
+        return new()
+        {
+            ["CharactersEnum"] = person.Code,
+            ["Element"] = person.Name,
+            ["DefaultMoveSpeed"] = person.Element.Pace,
+            ["DefaultAnimationSpeed"] = person.Element.WalkRate,
+            ["CharacterAnimations"] = ToArray(animationNames),
+        };
     }
 
     static JsonObject ToJson(ScriptDay day) => new()

@@ -83,8 +83,8 @@ sealed class Curve
     };
 
     /// <summary>
-    /// Cubic interpolation between a key and the one before it. The value slows down and stops at a key where it turns from rising to
-    /// falling or back. It passes other keys without a stop, and never goes beyond the values of the two keys.
+    /// Cubic interpolation between a key and the one before it. <see cref="SlopeAt"/> chooses the slopes so that the curve never goes
+    /// beyond the values of the two keys.
     /// </summary>
     /// <param name="t">The time between the two keys, from 0 to 1.</param>
     double SmoothValue(int key, double t)

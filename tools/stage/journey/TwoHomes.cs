@@ -126,19 +126,20 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the end, the second server must have all purchases. First, the first computer fetches those that only the first server has.
+        // In the last days, the player brings all purchases to the second server. Some purchases are saved at the first server alone,
+        // because signing out erases the progress on a computer. So the first computer fetches these purchases first.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
 
-        // Then each computer brings its purchases to the second server.
+        // Then each computer sends its purchases to the second server, and receives those that the server already has.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
             PlayDay(finalDay, computerIndex, serverIndex: 1);
         }
 
-        // The second server now has all purchases, and so has the last computer. lastGarden is the progress saved on the last computer.
+        // The last computer has received the purchases of all others. lastGarden is the progress saved on the last computer.
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 

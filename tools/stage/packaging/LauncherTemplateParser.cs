@@ -20,6 +20,10 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
 
     static string Read(string file) => string.Join(Environment.NewLine, File.ReadAllLines(file));
 
+    /// <summary>
+    /// Reads the manifest placeholders from the text of a Gradle script: names and values that the Android build fills into the app's
+    /// manifest.
+    /// </summary>
     public static OrderedDictionary<string, string> ExtractManifestPlaceholders(string text)
     {
         var found = new OrderedDictionary<string, string>();

@@ -26,10 +26,10 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     public bool IsCalm { get; set; }
 
     /// <summary>
-    /// Whether the store can tell two orders of the same product apart. If not, it has only one window for each product, and sells it again
-    /// only after the game has consumed the first payment.
+    /// Whether each payment contains the id of its order. If not, the store has only one window for each product, and sells the product
+    /// again only after the game has consumed the first payment.
     /// </summary>
-    protected virtual bool KnowsOrders => false;
+    protected virtual bool PaymentsHaveOrderIds => false;
 
     T InRecords<T>(Func<PaymentRecords, T> work) => PaymentRecords.InTransaction(world, work);
     List<Payment> Payments => InRecords(records => records.All()).FindAll(payment => payment.Store == name);
@@ -42,7 +42,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     protected void Open(string sku, string order, Func<Payment?, bool> onReply)
     {
         bool isOwned = false;
-        if (!KnowsOrders)
+        if (!PaymentsHaveOrderIds)
         {
             // This store can't tell two orders of a product apart. So it has only one window for each product, and sells the product again
             // only after the game has consumed the first payment.
@@ -102,7 +102,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
         if (!canAskAboutOrders) return null;
         if (DrawChance(.1)) return Task.FromResult(PurchaseResult.NoReply);
         var answer = new TaskCompletionSource<PurchaseResult>();
-        var candidates = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
+        var candidates = Payments.FindAll(payment =>
+            PaymentsHaveOrderIds ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
 
         // The player may have opened several payments for one product. The store reports the one that is paid, or else the last one.
         var found = candidates.Find(payment => payment.State == PaymentState.Paid) ?? candidates.LastOrDefault();
@@ -164,7 +165,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAskAboutOrders)
 {
     readonly Random chance = chance;
 
-    protected override bool KnowsOrders => true;
+    protected override bool PaymentsHaveOrderIds => true;
 
     public void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId) =>
         Open(productId, orderId.ToString(CultureInfo.InvariantCulture), payment =>

@@ -277,10 +277,7 @@ sealed class Spree : IDisposable
             result.AddMistake($"{AllCoins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
     }
 
-    /// <summary>
-    /// Checks that each payment for this product was consumed, and that the player got the product for it exactly once. A payment that the
-    /// game doesn't know of may lack both.
-    /// </summary>
+    /// <summary>Checks that each payment for this product was consumed, and that the player got the product for it exactly once.</summary>
     void CheckPayments(string product, List<Payment> payments)
     {
         var consumed = payments.FindAll(payment => payment.State == PaymentState.Consumed);
@@ -288,6 +285,8 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
+        // The store's replies can be lost. Then the game doesn't know that the player has paid, or that the store has consumed the payment.
+        // Such payments needn't be consumed, and the player needn't get the product for them.
         bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
         bool isSaleMissing = sales < consumed.Count(IsKnownToGame);
         bool isSoldTooOften = sales > consumed.Count;

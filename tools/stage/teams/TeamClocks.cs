@@ -151,13 +151,13 @@ sealed partial class TeamClocks : IDisposable
         server = World.Open(Data, serverClock);
         server.Log = faults.Add;
 
-        // Each row of team_lives is a heart that a player can take. The server deletes the row when the player takes the heart. All hearts
-        // for the same request have the same "bucket", so "bucket" and "donor" together tell which heart it is.
+        // Each row of team_lives is a heart that a player can take. The server deletes the row when the player takes the heart.
         server.InTransaction(db => db.Script("""
             create temp table deeds (device text, kind text, heart text);
             create temp trigger gave after insert on main.team_gifts begin
                 insert into deeds select device, 'gave', '' from players where id = new.donor;
             end;
+            -- All hearts for the same request have the same bucket, so bucket and donor together identify a heart.
             create temp trigger took after delete on main.team_lives begin
                 insert into deeds select device, 'took', old.bucket || old.donor from players where id = old.player;
             end;

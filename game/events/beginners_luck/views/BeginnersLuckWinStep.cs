@@ -55,7 +55,7 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
         }
 
         // The medals above the chest are gone, so the chest moves up to the middle.
-        if (medals.Count > 0) chestWithClock.Slide(new(0, -MedalSize / 2), RiseSeconds);
+        if (medals.Count > 0) chestWithClock.Slide(new(0, -MedalSize / 2), RiseSeconds);  // a negative y is up
 
         if (win.Gift == null) yield break;
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);

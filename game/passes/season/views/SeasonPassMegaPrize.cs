@@ -8,8 +8,8 @@ namespace Wemble.Passes;
 /// <summary>
 /// The mega prize at the end of the season's track: a chest that players with the golden ticket can win again and again.
 /// </summary>
-/// <param name="getShownCount">How many mega prizes to show as waiting for the player.</param>
-sealed class SeasonPassMegaPrize(SeasonPassStepInfo step, Func<int> getShownCount, PassPath path, Action claim) : View
+/// <param name="getWaitingCount">How many mega prizes to show as waiting for the player.</param>
+sealed class SeasonPassMegaPrize(SeasonPassStepInfo step, Func<int> getWaitingCount, PassPath path, Action claim) : View
 {
     const float Width = 480, Height = 640;
 
@@ -20,7 +20,7 @@ sealed class SeasonPassMegaPrize(SeasonPassStepInfo step, Func<int> getShownCoun
 
     protected override Component Build()
     {
-        shown = (SeasonPassPref.IsVIP, getShownCount());
+        shown = (SeasonPassPref.IsVIP, getWaitingCount());
         string text = shown.IsVip ? Words.MegaPrizeAgain.Replace("{0}", Digits(step.PointCount)) : Words.MegaPrizeLocked;
         return Layers(
             Icon("pass-mega-arch"),
@@ -43,6 +43,6 @@ sealed class SeasonPassMegaPrize(SeasonPassStepInfo step, Func<int> getShownCoun
 
     protected override void Frame()
     {
-        if ((SeasonPassPref.IsVIP, getShownCount()) != shown) Rebuild();
+        if ((SeasonPassPref.IsVIP, getWaitingCount()) != shown) Rebuild();
     }
 }

@@ -164,11 +164,11 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             yield return path.Put(MakeGift(step, isVip: true), X(step.Step), GoldY, StepWidth);
         }
 
-        // The mega prize is a golden gift. It stands at the end of the track and is twice as wide as a step.
+        // The mega prize stands at the end of the track and is twice as wide as a step. Players can win this golden gift several times.
         if (config.MegaPrize is not { } megaStep) yield break;
         const bool IsVip = true;
         var megaPrize = new SeasonPassMegaPrize(
-            megaStep, getShownCount: () => shownMegaPrizes, path, claim: () => onGiftTapped(megaStep, IsVip, this));
+            megaStep, getWaitingCount: () => shownMegaPrizes, path, claim: () => onGiftTapped(megaStep, IsVip, this));
         yield return path.Put(Part("mega prize", megaPrize), X(megaStep.Step), Height / 2 - 10, 2 * StepWidth);
     }
 

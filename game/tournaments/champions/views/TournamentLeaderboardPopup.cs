@@ -144,10 +144,10 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         var items = prizes[index].RewardItems;
         if (items.Count == 0) return null;
 
-        return new(ContestParts.PrizePicture(index), items, CashPrizeOf(rank));
+        return new(ContestParts.PrizePicture(index), items, Words: TextBelowRewards(rank));
     }
 
-    string? CashPrizeOf(int rank)
+    string? TextBelowRewards(int rank)
     {
         if (!isForCash || rank > MaxRows) return null;
         return rank == 1
