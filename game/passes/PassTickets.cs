@@ -50,7 +50,7 @@ sealed class PassTickets(string key, string spareKey)
     /// <returns>False if there is no ticket.</returns>
     public bool TryToAssignTicket(DateTimeOffset passStart, bool isTrackOpen, out IEnumerable<int> takenGifts)
     {
-        var ticket = FindTicketOf(passStart) ?? ReuseTicketAfterWrongClock(passStart);
+        var ticket = FindTicketOf(passStart) ?? ReuseTicket(passStart);
         takenGifts = ticket?.Gifts ?? [];
         if (ticket != null) return true;
         bool needsTicket = !isTrackOpen;
@@ -71,7 +71,7 @@ sealed class PassTickets(string key, string spareKey)
     /// Opens this pass with a ticket that the player has paid for and not used yet. If the player used the ticket while the clock was
     /// ahead, this use doesn't count, so that the ticket isn't lost.
     /// </summary>
-    Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
+    Ticket? ReuseTicket(DateTimeOffset passStart)
     {
         var tickets = Read();
         var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);

@@ -25,14 +25,14 @@ static class OlderItemsSetup
     /// </summary>
     static void AddButtonWithFirstDecoration()
     {
-        // Nothing in the game takes decorations back yet, so it does no harm that hasClaimedMore is forgotten when the game is closed.
-        bool hasClaimedMore = false;
+        bool hasClaimedMore = false;  // only counts until the game is closed
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             if (HasDecorateButton) hasClaimedMore = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
+        // Nothing in the game takes decorations back yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             if (IsDecorated(state) && !hasClaimedMore) HasDecorateButton = false;

@@ -82,7 +82,8 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     {
         if (IsThere != null) Object.Active = IsThere();
         if (PictureComponent == null || !Object.Active) return;  // not built yet, or hidden
-        if (Face == null) ((Sprite)PictureComponent).Picture = Run.Get<Pictures>().Of(pictureName());
+        bool showsPicture = Face == null;  // some features show a component of their own instead
+        if (showsPicture) ((Sprite)PictureComponent).Picture = Run.Get<Pictures>().Of(pictureName());
         if (IsGreyed != null) PictureComponent.Object.FindBelow<Drawable>()?.Tint = IsGreyed() ? grey : SKColors.White;
         upperStrip?.Object.Active = UpperText!().Length > 0;
         lowerStrip?.Object.Active = LowerText!().Length > 0;

@@ -27,7 +27,7 @@ public sealed class RewardPopup : RewardDialog
     {
         this.shouldNotShowTaskPopup = shouldNotShowTaskPopup;
 
-        // After a purchase, later reports about the player's coins and items also name the shop as the place.
+        // After a purchase, later reports also say that the player's coins and items come from the shop.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
 
         SaveAndShow([.. rewards ?? []], SourceOf(eventType));

@@ -56,9 +56,7 @@ static class PromiseChecks
     {
         int count = promise.Count;
 
-        // The promise counts crates, in the example above. "serves 3 targets" and "ferries 5 tiles" have no CountedTarget: the checks of
-        // these two promises don't need item, name and placed.
-        var countedThing = promise.CountedTarget;
+        var countedThing = promise.CountedTarget;  // crates, in the example. Null for "serves 3 targets" and "ferries 5 tiles".
         int? item = countedThing?.Item;
         string? name = countedThing?.Name;
         int placed = level.AllCells().Count(c => c.Cell.Piece != null && c.Cell.Piece.Item == item);

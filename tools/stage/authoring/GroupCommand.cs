@@ -46,7 +46,7 @@ static class GroupCommand
     /// <exception cref="FormatException">The group has settings that the game doesn't know or can't read.</exception>
     static void CheckGroup(string name, AbTestModel group, JsonNode? cohortConfig, Sources sources)
     {
-        // AbTestRepo.json lists the configurations that a group can replace. KnownKeys takes this list as JSON.
+        // AbTestRepo.json lists the configurations that a group can replace.
         var replaceableConfigs = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
         var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(replaceableConfigs, Assets.Json));
 

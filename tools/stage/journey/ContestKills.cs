@@ -102,8 +102,8 @@ sealed class ContestKills(string folder, World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The player gets the first item for joining. The expected number of items is in the player's save too: if a kill undoes items that
-        // aren't saved yet, the number goes back as well.
+        // The player gets the first item for joining. The expected number of items is saved together with the items, so a killed game loses
+        // either both or none.
         run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 

@@ -17,7 +17,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
     /// <summary>Plays all games. Most are played by the planner, a bot that thinks ahead.</summary>
     public LevelRow Play()
     {
-        var promise = plan.Promise;  // how often a tap must be possible that makes the level fun, like one that collects four crates
+        var promise = plan.Promise;  // for example, that the player can collect four crates with one tap, and do that twice
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
