@@ -92,7 +92,7 @@ public sealed class Drawing(Run run) : IDisposable
                 continue;
             }
 
-            GoToPartOf(entry, isEntryGround);  // the ground, the rest of the world, or what is fixed to the screen
+            GoToPartOfFrame(entry, isEntryGround);  // the ground, the rest of the world, or what is fixed to the screen
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -103,7 +103,7 @@ public sealed class Drawing(Run run) : IDisposable
     /// A frame is recorded in three parts: the ground, the rest of the world, and what is fixed to the screen. If this thing is the first
     /// of its part, the part before ends here.
     /// </summary>
-    void GoToPartOf(in DrawEntry entry, bool isGround)
+    void GoToPartOfFrame(in DrawEntry entry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
         bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
@@ -125,9 +125,7 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // The parts of a frame are the ground, the rest of the world, and what is fixed to the screen. If the whole group lies in one part,
-        // go to that part now. If not, Record goes to the right part before each thing in the group.
-        if (IsInOnePart(group, entry)) GoToPartOf(entry, isGround);
+        if (IsInOnePart(group, entry)) GoToPartOfFrame(entry, isGround);  // otherwise, Record does it for each thing in the group
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

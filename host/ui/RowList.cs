@@ -111,8 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = ScrollPosition + windowLength;
 
-        // Before the first layout, the list doesn't know where the middle of its window is, so the wanted item is at the top. The layout
-        // then moves the item to the middle, or further down at the end of the list. So the rows above the item are needed too.
+        // Before the first layout, it isn't known where in the window this item will be. So the rows above it are shown too.
         if (itemToScrollTo != null) top -= windowLength;
 
         int first = RowAt(top);

@@ -57,9 +57,8 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        // In tests, a video can end at the moment it opens. The next video's reward can then follow at once.
-        bool hasTakenNoTime = lastOpenedAt == Now;
-        bool isRepeated = !hasTakenNoTime && Now - lastRewardAt < MinVideoSeconds;
+        bool isInTest = lastOpenedAt == Now;  // only videos in tests take no time
+        bool isRepeated = !isInTest && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;  // the network has reported the last reward twice
 
         var watched = RemoveCurrent();

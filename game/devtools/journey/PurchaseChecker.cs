@@ -127,7 +127,7 @@ public sealed class PurchaseChecker
         }
 
         bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
-        if (isClockRight) subscription.RememberTodaysDate();
+        if (isClockRight) subscription.RememberTodaysDate();  // the next card begins on this date if it is bought while the clock is behind
     }
 
     /// <returns>A description of the first fault, or null.</returns>

@@ -126,13 +126,11 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the last days, the player brings all purchases to the second server. Some purchases are saved at the first server alone,
-        // because signing out erases the progress on a computer. So the first computer fetches these purchases first.
+        // In the last days, the player brings all purchases to the second server: first those that are saved at the first server, and then
+        // those of each computer.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
-
-        // Then each computer sends its purchases to the second server, and receives those that the server already has.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
