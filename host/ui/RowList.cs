@@ -111,7 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = ScrollPosition + windowLength;
 
-        // Before the first layout, it isn't known where in the window this item will be. So the rows above it are shown too.
+        // The first layout can move itemToScrollTo down from the top of the window, and the rows above this item then come into view.
         if (itemToScrollTo != null) top -= windowLength;
 
         int first = RowAt(top);

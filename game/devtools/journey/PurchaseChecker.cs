@@ -126,8 +126,7 @@ public sealed class PurchaseChecker
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
         }
 
-        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
-        if (isClockRight) subscription.RememberTodaysDate();  // the next card begins on this date if it is bought while the clock is behind
+        subscription.RememberTodaysDate(isClockRight: clockIsAheadBy == TimeSpan.Zero);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

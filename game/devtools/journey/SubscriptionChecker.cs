@@ -28,9 +28,13 @@ sealed class SubscriptionChecker
     }
 
     /// <summary>
-    /// Remembers today's date. If the clock is behind when the player buys the next card, the game begins that card on the remembered date.
+    /// Remembers today's date if the clock is right. If the clock is behind when the player buys the next card, the game begins that card on
+    /// the remembered date.
     /// </summary>
-    public void RememberTodaysDate() => lastCorrectDate = LocalTime.Now.Date;
+    public void RememberTodaysDate(bool isClockRight)
+    {
+        if (isClockRight) lastCorrectDate = LocalTime.Now.Date;
+    }
 
     /// <summary>
     /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least.

@@ -106,8 +106,8 @@ public sealed class RocketTournamentLogic(Run run)
     {
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();  // players who have joined must claim their prize first
         config = null;  // the property Config then loads it again
-        bool isDue = !IsActive && IsDue(Config);  // by the times that are stored now
-        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();  // asks the server for the race's times, and saves the answer
+        bool isDue = !IsActive && IsDue(Config);
+        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();  // the answer is used when the map opens the next time
         if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");
         SwitchToClaimIfOver();
     }
