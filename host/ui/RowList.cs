@@ -111,8 +111,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = ScrollPosition + windowLength;
 
-        // The first layout can move itemToScrollTo down from the top of the window, and the rows above this item then come into view.
-        if (itemToScrollTo != null) top -= windowLength;
+        bool willScrollInFirstLayout = itemToScrollTo != null;
+        if (willScrollInFirstLayout) top -= windowLength;  // makes more rows than necessary, so that none is missing then
 
         int first = RowAt(top);
         int end = first;

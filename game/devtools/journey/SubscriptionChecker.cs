@@ -28,8 +28,8 @@ sealed class SubscriptionChecker
     }
 
     /// <summary>
-    /// Remembers today's date if the clock is right. If the clock is behind when the player buys the next card, the game begins that card on
-    /// the remembered date.
+    /// Remembers today's date if the clock is right. If the clock is behind when the player buys the next card, the game begins that card
+    /// on the remembered date.
     /// </summary>
     public void RememberTodaysDate(bool isClockRight)
     {
@@ -46,7 +46,6 @@ sealed class SubscriptionChecker
         cardCount++;
         if (isClockBehind)
         {
-            // The game doesn't know the correct date, so it begins the card on the last correct date that it has saved.
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;
         }

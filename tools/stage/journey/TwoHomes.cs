@@ -126,8 +126,7 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the last days, all purchases come to the second server: the first computer fetches those that are saved at the first server,
-        // and then each computer brings its own to the second server.
+        // In the last days, the player brings all purchases from the first server to the second one.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);

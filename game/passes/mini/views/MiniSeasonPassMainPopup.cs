@@ -78,7 +78,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         yield return Wait.Frame;  // the track builds its parts in this frame
         bool hasNewMedals = placeBefore.NewMedals > 0;
         if (placeBefore.Step > 0) yield return Wait.For(track.ScrollTo(placeBefore.Step));
-        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);  // otherwise the medals would move at once
+        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);  // the player first sees the old number
         yield return Wait.For(bar.AnimateNewMedals(onBarFull: LetHostessCheer));
         if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.MovePlayerMarkerTo(bar.ShownPlace.Step));
         IsUpdatingUi = false;
