@@ -220,7 +220,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         var serverOffer = DataModel;
 
-        // If the server's offer is already active, its entry in the history is out of date and is only removed.
+        // The history is only for offers that aren't active.
         PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
         if (IsServerOfferActive) return;
         PutActiveOfferAway();

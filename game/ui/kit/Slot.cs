@@ -50,6 +50,7 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
         cornerSign.Refill(() => [Sign()]);
     }
 
+    /// <summary>The end of the picture's name. These pictures are there in several colours.</summary>
     string PictureEnding => look == Look.Normal ? "-normal" : look.Ending;
     static ButtonLook PlainLook(string picture) => new(picture, Theme.Ink, default);
 

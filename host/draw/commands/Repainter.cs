@@ -202,9 +202,11 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var stretchedPicture = SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2);
         // Stretching also reads the pixels next to the small picture's edge, so the small picture gets one more column and row.
         const int ExtraPixels = 2;  // 2 pixels of the view become 1 pixel of the small picture
-        var area = SKRectI.Create(view.Left, view.Top, stretchedPicture.Width + ExtraPixels, stretchedPicture.Height + ExtraPixels);
+        var areaInWorld = SKRectI.Create(
+            view.Left, view.Top, stretchedPicture.Width + ExtraPixels, stretchedPicture.Height + ExtraPixels);
         spare.Invalidate();
-        renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
+        renderer.Render(
+            spare.Pixels.Canvas, commands, commands.World, areaInWorld, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
         areasToCopy.Add((smallPicture, stretchedPicture));
         CopyListedAreas(spare, to: null);  // null is the window
         DrawInWindow(commands, commands.FixedToScreen);  // the buttons and dialogs, in full resolution

@@ -33,10 +33,10 @@ sealed class Silhouettes(BuildContext context)
         var fromPictureCorner = fromAnchor + picture.Anchor;
         var fromDrawnArea = fromPictureCorner - new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
         var point = fromDrawnArea * PictureTable.Densities[SmallestSize];  // in pixels of the small picture
-        var size = picture.Size(SmallestSize);
-        bool isInside = point.X >= 0 && point.Y >= 0 && point.X < size.Width && point.Y < size.Height;
+        var drawnSize = picture.Size(SmallestSize);
+        bool isInside = point.X >= 0 && point.Y >= 0 && point.X < drawnSize.Width && point.Y < drawnSize.Height;
         if (!isInside) return false;
-        int pixel = (int)point.Y * size.Width + (int)point.X;
+        int pixel = (int)point.Y * drawnSize.Width + (int)point.X;
         return pixels[pixel * 4 + 3] >= SolidAlpha;  // four bytes a pixel, the last one is alpha
     }
 
