@@ -200,8 +200,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
         var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);  // rounded up
         var stretchedPicture = SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2);
-        // Stretching also reads the pixels next to the small picture's edge, so the small picture gets one more column and row.
-        const int ExtraPixels = 2;  // 2 pixels of the view become 1 pixel of the small picture
+        // Stretching also reads the pixels next to the small picture's edge, so a little more of the world is drawn.
+        const int ExtraPixels = 2;
         var areaInWorld = SKRectI.Create(
             view.Left, view.Top, stretchedPicture.Width + ExtraPixels, stretchedPicture.Height + ExtraPixels);
         spare.Invalidate();

@@ -92,7 +92,7 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;  // shapes without an id stay in this part
+            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;  // a group without an id is no part itself
             AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
         }
         AddShapesAsNextPart();
