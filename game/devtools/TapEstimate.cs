@@ -56,7 +56,7 @@ sealed class TapEstimate(Grid grid)
     {
         var tile = cell.CurrentItem;
         if (tile == null) return;
-        bool isNewHit = TryCountHit(tile);
+        bool isNewHit = CountIfNotHitYet(tile);
         if (!isNewHit) return;
         CollectTile(cell, tile);
         foreach (var neighbour in cell.GetNeighbours())
@@ -96,7 +96,7 @@ sealed class TapEstimate(Grid grid)
 
     /// <param name="cell">The cell that was hit, if each cell of the item counts. Otherwise null.</param>
     /// <returns>False if the tap has already hit this item. It isn't counted again then.</returns>
-    bool TryCountHit(CellContent item, Cell? cell = null)
+    bool CountIfNotHitYet(CellContent item, Cell? cell = null)
     {
         if (!hits.Add((item, cell))) return false;
         HitCount++;
@@ -127,7 +127,7 @@ sealed class TapEstimate(Grid grid)
     {
         // These kinds give one item for each of their cells that the tap hits. Other pieces count only one hit for each tap.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
-        bool isNewHit = givesItemPerCell ? TryCountHit(piece, cell) : TryCountHit(piece);
+        bool isNewHit = givesItemPerCell ? CountIfNotHitYet(piece, cell) : CountIfNotHitYet(piece);
         if (!isNewHit) return;
         switch (piece)
         {
@@ -253,7 +253,7 @@ sealed class TapEstimate(Grid grid)
         if (item == null) return;
         if (CoreTypeHelper.IsSolidColorType(item.ItemType))
         {
-            if (TryCountHit(item)) CollectTile(cell, item);
+            if (CountIfNotHitYet(item)) CollectTile(cell, item);
             return;
         }
         bool isImmuneToSpecials = item.ItemType is ItemType.Watermelon or ItemType.WatermelonGiant or ItemType.SoftDrink;

@@ -111,8 +111,13 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = ScrollPosition + windowLength;
 
-        bool willScrollInFirstLayout = itemToScrollTo != null;
-        if (willScrollInFirstLayout) top -= windowLength;  // makes more rows than necessary, so that none is missing then
+
+        // Until the first layout, the list can still scroll a little. So it also makes the rows above and below its window.
+        if (itemToScrollTo != null)
+        {
+            top -= windowLength;
+            bottom += windowLength;
+        }
 
         int first = RowAt(top);
         int end = first;

@@ -45,8 +45,9 @@ sealed class AccountsFeature : Feature
         routes.Players.MapPost("player/delete_user/", DeletePlayer);
         routes.Players.MapPost("player/update/statistics/", (World world, Player player, Statistics body) =>
         {
+            var json = new LongText(body.statistics.GetRawText());
             world.InTransaction(db =>
-                db.Run($"insert or replace into statistics values ({player.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
+                db.Run($"insert or replace into statistics values ({player.Id}, {body.level}, {json})"));  // Run passes the values as parameters
         });
     }
 

@@ -50,7 +50,7 @@ sealed partial class PartSheet(BuildContext context)
             string[] nameAndLook = id.Split('.', 2);
             string look = nameAndLook.Length > 1 ? nameAndLook[1] : "";
             var part = new DrawnPart(nameAndLook[0], Pivot: null, Parent: "");
-            string svg = KeepOnly(root, groups: [], [shape]);
+            string svg = KeepOnly(root, outerGroups: [], [shape]);
             AddLook(part, look, svg, indexIfNew: parts.Count);
         }
     }
@@ -76,11 +76,11 @@ sealed partial class PartSheet(BuildContext context)
     /// example, a body with an arm becomes three parts: <c>body</c> with the shapes behind the arm, then the arm, and then <c>body~</c>
     /// with the shapes in front of the arm.
     /// </summary>
-    /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
+    /// <param name="outerGroups">This group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">Has the name, pivot and parent for the group's own shapes.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
-    void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
+    void AddGroup(XElement root, XElement group, XElement[] outerGroups, DrawnPart part, string look, string prefix)
     {
         var shapesSinceLastPart = new List<XElement>();
         foreach (var child in ShapesAndGroupsIn(group))
@@ -93,7 +93,7 @@ sealed partial class PartSheet(BuildContext context)
             }
             AddShapesAsNextPart();
             var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;  // a group without an id is no part itself
-            AddGroup(root, child, [.. groups, child], partOfChild, look, prefix);
+            AddGroup(root, child, [.. outerGroups, child], partOfChild, look, prefix);
         }
         AddShapesAsNextPart();
 
@@ -101,7 +101,7 @@ sealed partial class PartSheet(BuildContext context)
         {
             if (shapesSinceLastPart.Count == 0) return;
             // The groups around the shapes are kept too, because they may move or colour the shapes.
-            string svg = KeepOnly(root, groups, shapesSinceLastPart);
+            string svg = KeepOnly(root, outerGroups, shapesSinceLastPart);
             AddNextPart(part, look, svg);
             shapesSinceLastPart.Clear();
         }
@@ -175,12 +175,12 @@ sealed partial class PartSheet(BuildContext context)
         group.Elements().Where(e => e.Name.LocalName is not ("defs" or "title" or "desc"));
 
     /// <summary>Returns the drawing with only these shapes and the definitions that they use.</summary>
-    /// <param name="groups">The groups around the shapes. Their attributes are kept, because they may move or colour the shapes.</param>
-    static string KeepOnly(XElement root, XElement[] groups, IReadOnlyList<XElement> shapes)
+    /// <param name="outerGroups">The groups around the shapes. They are kept, because they can move or colour the shapes.</param>
+    static string KeepOnly(XElement root, XElement[] outerGroups, IReadOnlyList<XElement> shapes)
     {
         var drawing = new XElement(root.Name, root.Attributes());
         var innermost = drawing;
-        foreach (var group in groups)
+        foreach (var group in outerGroups)
         {
             var attributes = group.Attributes().Where(a => a.Name != "id" && !a.Name.LocalName.StartsWith("data-"));
             var copy = new XElement(group.Name, attributes);

@@ -102,8 +102,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The player gets the first item for joining. The expected number of items is saved together with the items, so a killed game loses
-        // either both or none.
+        // The player gets the first item for joining.
         run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 

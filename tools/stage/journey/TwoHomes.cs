@@ -126,18 +126,19 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the last days, the player brings all purchases from the first server to the second one.
         isEnding = true;
-        int finalDay = days + 1;
-        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
-        for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
-        {
-            finalDay++;
-            PlayDay(finalDay, computerIndex, serverIndex: 1);
-        }
-
-        // The last computer has received the purchases of all others. lastGarden is the progress saved on the last computer.
+        CollectPurchasesOnLastComputer(firstDay: days + 1);
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
+    }
+
+    /// <summary>
+    /// Some purchases are stored at one of the two servers, others on one of the computers. The first computer fetches those of the first
+    /// server. Then each computer plays at the second server, which passes all purchases on to the next computer.
+    /// </summary>
+    void CollectPurchasesOnLastComputer(int firstDay)
+    {
+        PlayDay(firstDay, computerIndex: 0, serverIndex: 0);
+        for (int i = 0; i < computers.Length; i++) PlayDay(firstDay + 1 + i, computerIndex: i, serverIndex: 1);
     }
 
     void PlayDay(int day, int computerIndex, int serverIndex)

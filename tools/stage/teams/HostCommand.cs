@@ -212,11 +212,11 @@ sealed class HostCommand : IDisposable
     {
         using var here = run.Enter();
         run.TellPaused(false);  // if the game was left open, it has been paused since then
-        WaitUntilGardensMatch(run, computer);  // the progress on this computer and at the server
+        WaitUntilGardensMatch(run, computer);  // if the server has newer progress, the game loads it and restarts
         if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
         if (IsRestarting(run))
         {
-            CountEvent("gardens taken");  // the game has loaded another garden from the server
+            CountEvent("gardens taken");
             return false;
         }
 
