@@ -85,7 +85,7 @@ public static class TournamentLevels
     public static void SetUpLevelStart(LevelStartPanelManager panel)
     {
         panel.IsFromEndTournament = true;
-        panel.OwnDifficulty = GetCurrentLevelDifficulty();
+        panel.TournamentDifficulty = GetCurrentLevelDifficulty();
         panel.SetCurrentLevel(ChooseBoardForCurrentLevel());
     }
 
