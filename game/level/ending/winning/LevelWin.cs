@@ -6,8 +6,8 @@ using Wemble.Ui;
 namespace Wemble.Level;
 
 /// <summary>
-/// Handles a won level. First Toranj cheers, then the unused moves become rockets (the bonus time), then the win dialog shows the reward,
-/// and after it the map opens.
+/// Handles a won level. First Toranj, the character beside the board, cheers. Then the unused moves become rockets (the bonus time), the
+/// win dialog shows the reward, and the map opens.
 /// </summary>
 public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 {
@@ -16,9 +16,10 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 
     readonly LevelManager level = parts.Level;
 
+    /// <summary>The reward for the level.</summary>
     int coins, stars;
 
-    /// <summary>These coins and stars, as a saved record. They come into the stock when the win dialog has shown them.</summary>
+    /// <summary>The same reward as a saved debt. It comes into the stock when the win dialog has shown it.</summary>
     Debt owedCoinsAndStars = null!;
 
     protected override void Enabled()
@@ -69,9 +70,9 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         PlindoMusic.SetVolumeCore(MusicVolumeWhileCheering);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
-        var contest = level.Contest;
-        if (contest != null) yield return Wait.For(contest.ShowMedals(canvas));
-        parts.Bonus.StartAnimateMove();  // begins the bonus time, in which the unused moves become rockets
+        var tournament = level.Contest;
+        if (tournament != null) yield return Wait.For(tournament.ShowMedals(canvas));
+        parts.Bonus.StartAnimateMove();  // begins the bonus time
     }
 
     /// <summary>The coins without those of the moves that haven't become rockets yet. Rises during the bonus time.</summary>
@@ -108,7 +109,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var stock = MainContainer.MetaInventory;
         var eventCurrency = EventCurrencyPrize();
 
-        // Levels of a contest give no stars. The contest gives a prize of its own, and the dialog shows that instead.
+        // Levels of a tournament give no stars. The dialog shows the tournament's own prize instead.
         var mainPrize = level.Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
         var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: coins);
         return new(mainPrize, coinPrize, eventCurrency)
