@@ -133,7 +133,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         Copy(ground, frame, changedBehind);
         Draw(frame, changedBehind, commands, behind);
         Draw(frame, changed, commands, moving);
-        return frame.MarkPainted();
+        return frame.MarkAsDrawn();
     }
 
     /// <summary>Returns the surface for the things behind a large moving one. Null if there is too little memory.</summary>
@@ -170,7 +170,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var stale = surface.FindStaleAreas();
         if (below != null) Copy(below, surface, stale);
         Draw(surface, stale, commands, part, clears: below == null);
-        return surface.MarkPainted();
+        return surface.MarkAsDrawn();
     }
 
     void DrawInWindow(DrawCommands commands, ReadOnlySpan<DrawCommand> part)
