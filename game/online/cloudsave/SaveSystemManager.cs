@@ -20,7 +20,7 @@ public sealed class SaveSystemManager : Component
     const double SecondsBetweenSaves = 60;
 
     /// <summary>The account that the player has signed in with since the game started.</summary>
-    SocialAuthData? socialAuthData;
+    SocialAuthData? lastSignedIn;
 
     Task lastSync = Task.CompletedTask;
 
@@ -342,7 +342,7 @@ public sealed class SaveSystemManager : Component
         if (kept == null)
         {
             // The player has closed the question, and can choose another account at the next sign-in.
-            socialAuthData = null;
+            lastSignedIn = null;
         }
         else if (kept == cloudGarden)
         {
@@ -369,8 +369,8 @@ public sealed class SaveSystemManager : Component
     public async Task SignIn()
     {
         if (!IsConnectedOrShowError()) return;
-        socialAuthData ??= await AskForAccount();
-        var signedIn = socialAuthData;
+        lastSignedIn ??= await AskForAccount();
+        var signedIn = lastSignedIn;
         if (signedIn == null) return;
         AccountPrefs.Set(NameKey, signedIn.UserName());
 
@@ -434,7 +434,7 @@ public sealed class SaveSystemManager : Component
         GoogleSignInPref.IsSignedIn = isLinked;
         if (!isLinked)
         {
-            socialAuthData = null;  // the next attempt asks for the account again
+            lastSignedIn = null;  // the next attempt asks for the account again
             return reply.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
         bool isSaved = await Sync(evenIfUnchanged: true);
