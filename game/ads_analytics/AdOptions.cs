@@ -12,7 +12,7 @@ sealed class AdOptions(Run run)
     public string ActiveNetwork => $"{AdHandler.ServiceName}";
 
     [Option("The number of reports that are not sent yet.")]
-    public int UnsentReports => run.Get<ReportSender>().Unsent;
+    public int UnsentReports => run.Get<ReportSender>().UnsentCount;
 
     [Option("What goes wrong at the stand-ins of all ad networks.")]
     public Trouble AdTrouble

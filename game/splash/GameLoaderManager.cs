@@ -50,16 +50,16 @@ public sealed class GameLoaderManager : Component
     protected override void Created()
     {
         StartGate.CanLoadGame = false;  // until the player has tapped "Play"
-        view.PlayTapped += GoToMetaScene;
+        view.PlayTapped += OnPlayTapped;
         view.SignInTapped += () => Run.Watch(SignIn(), "the sign-in");
-        configRequest.Ended += OnServerAnswer;
+        configRequest.Ended += OnConfigRequestEnded;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived += LogDeepLink;
     }
 
     protected override void Destroyed()
     {
         StartGate.CanLoadGame = true;  // a developer may open the map without tapping "Play"
-        configRequest.Ended -= OnServerAnswer;
+        configRequest.Ended -= OnConfigRequestEnded;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived -= LogDeepLink;
     }
 
@@ -137,6 +137,17 @@ public sealed class GameLoaderManager : Component
         while (Run.Get<Restart>().IsRequested) yield return Wait.Frame;  // until the game restarts
     }
 
+    /// <summary>If the save was damaged, tells the player and waits until the dialog is closed.</summary>
+    IEnumerator<Wait> ShowSaveDamage()
+    {
+        var prefs = Run.Get<Prefs>();
+        if (prefs.Damage is not { } damage) yield break;
+        var dialog = splashPopups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
+        dialog.ShowDamage(damage);
+        while (dialog.OrNullIfGone() != null) yield return Wait.Frame;
+        prefs.ForgetDamage();
+    }
+
     async Task DownloadStory()
     {
         var progress = new DownloadProgress();
@@ -144,14 +155,14 @@ public sealed class GameLoaderManager : Component
         try { await new SplashDownloaderController(Run, splashPopups, progress).StartDownloadProcess(); }
         catch (Exception e) { Run.Report(e, "the download of the days"); }
         view.ShowDownload(null);
-        ChooseAssets();  // the downloaded days, or those that came with the game
+        ChooseVersionOfDays();
     }
 
     /// <summary>
     /// Some days of the story come with the game, but the player may have downloaded newer versions of them. The game uses the downloads if
     /// they include all of these days.
     /// </summary>
-    static void ChooseAssets()
+    static void ChooseVersionOfDays()
     {
         var services = DependencyInjector.Instance!;
         var assets = services.GetDependency<IAssetManagementService>()!;
@@ -162,15 +173,19 @@ public sealed class GameLoaderManager : Component
         assets.ShouldLoadOnlineContent(areDownloadsComplete);  // tells it which days to use from now on
     }
 
-    /// <summary>If the save was damaged, tells the player and waits until the dialog is closed.</summary>
-    IEnumerator<Wait> ShowSaveDamage()
+    /// <summary>
+    /// Finds out whether the player has seen the opening film. Players who have won the first level don't need it any more, so this stores
+    /// that they have seen it.
+    /// </summary>
+    bool CheckCinematicSeen()
     {
         var prefs = Run.Get<Prefs>();
-        if (prefs.Damage is not { } damage) yield break;
-        var dialog = splashPopups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
-        dialog.ShowDamage(damage);
-        while (dialog.OrNullIfGone() != null) yield return Wait.Frame;
-        prefs.ForgetDamage();
+        if (MainContainer.MetaInventory.LastLevel > 1 && !prefs.Has(CinematicFinishedKey))
+        {
+            prefs.Set(CinematicFinishedKey, 1);
+            prefs.Save();
+        }
+        return prefs.Has(CinematicFinishedKey);
     }
 
     IEnumerable<Picture> CinematicPictures => CinematicSlide.Pictures(Run.Get<Pictures>());
@@ -195,24 +210,9 @@ public sealed class GameLoaderManager : Component
         yield return Wait.For(LoadNewerCloudSave(LongCloudTimeout));
 
         // The server tells which version of the game is needed. If it hasn't answered at this start, its last answer still counts.
-        TryToOpenUpdateGamePopup();
+        OpenUpdateDialogIfDue();
         while (lastUpdateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
-    }
-
-    /// <summary>
-    /// Finds out whether the player has seen the opening film. Players who have won the first level don't need it any more, so this stores
-    /// that they have seen it.
-    /// </summary>
-    bool CheckCinematicSeen()
-    {
-        var prefs = Run.Get<Prefs>();
-        if (MainContainer.MetaInventory.LastLevel > 1 && !prefs.Has(CinematicFinishedKey))
-        {
-            prefs.Set(CinematicFinishedKey, 1);
-            prefs.Save();
-        }
-        return prefs.Has(CinematicFinishedKey);
     }
 
     IEnumerator<Wait> LoadMap()
@@ -250,32 +250,28 @@ public sealed class GameLoaderManager : Component
         view.Progress = end;
     }
 
-    /// <summary>
-    /// Called when the request has ended. If the dialog about the update no longer fits the server's answer, it is closed or replaced.
-    /// </summary>
-    void OnServerAnswer()
+    /// <summary>Closes or replaces the dialog about an update if it no longer fits the server's answer.</summary>
+    void OnConfigRequestEnded()
     {
         if (lastUpdateDialog != null && !IsStillRight(lastUpdateDialog))
         {
             if (lastUpdateDialog.OrNullIfGone() is { } openDialog) splashPopups.RemoveDialog(openDialog);
             lastUpdateDialog = null;
         }
-        TryToOpenUpdateGamePopup();
+        OpenUpdateDialogIfDue();
     }
 
     static bool IsStillRight(UpdateGamePopup dialog) =>
         ForceUpdatePref.IsDue && dialog.HasSettings(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
 
-    /// <summary>Whether the player has entered the game. <see cref="EnterGame"/> sets this.</summary>
-    static bool HasLeftSplash => StartGate.CanLoadGame;
-
     /// <summary>
     /// Opens the dialog about an update if the server's last answer asked for one. The same dialog opens only once in each start.
     /// </summary>
-    void TryToOpenUpdateGamePopup()
+    void OpenUpdateDialogIfDue()
     {
         if (!ForceUpdatePref.IsDue) return;
-        if (HasLeftSplash || lastUpdateDialog != null) return;
+        bool hasLeftSplash = StartGate.CanLoadGame;
+        if (hasLeftSplash || lastUpdateDialog != null) return;
         var dialog = splashPopups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         lastUpdateDialog = dialog;
@@ -302,7 +298,7 @@ public sealed class GameLoaderManager : Component
         view.OffersSignIn = MaySignIn;
     }
 
-    void GoToMetaScene() => view.HidePlayButton().OnEnd(() => Begin(EnterGame()));
+    void OnPlayTapped() => view.HidePlayButton().OnEnd(() => Begin(EnterGame()));
 
     IEnumerator<Wait> EnterGame()
     {

@@ -26,7 +26,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// <summary>The points to which game code has moved bones, in pixels of the drawing.</summary>
     Dictionary<int, Vector2>? chosenPositions;
 
-    /// <summary>When each automatic animation, such as blinking, was or will be started.</summary>
+    /// <summary>When each animation was or will be started automatically. Used only for automatic ones, such as blinking.</summary>
     double[]? automaticStarts;
 
     /// <summary>Whether the current pose was shown, so that the next animation can fade from it.</summary>
@@ -34,6 +34,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
 
     /// <summary>The transform of each bone, which moves its parts from their place in the drawing into the pose.</summary>
     public ReadOnlySpan<Matrix3x2> Transforms => transforms;
+
+    /// <summary>The opacity of each bone, from 0 to 1. It includes the opacity of the bone's parents.</summary>
     public ReadOnlySpan<float> Alphas => alphas;
     public ReadOnlySpan<float> ValuesOf(int bone) => current.AsSpan(bone * BonePose.ValueCount, BonePose.ValueCount);
 
@@ -46,7 +48,10 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         fadeEnd = time + seconds;
     }
 
-    /// <summary>Called when the puppet disappears or returns to rest at once. The next animation starts without a fade.</summary>
+    /// <summary>
+    /// Called when the puppet disappears or returns to rest at once. The next animation starts without a fade, and the chosen positions of
+    /// bones no longer apply.
+    /// </summary>
     public void ForgetLastPose()
     {
         wasShown = false;
@@ -74,7 +79,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
             if (motion == null) continue;
-            double timeInAnimation = playback.PoseTimeAt(time, randomStart);  // some loops begin at a random point
+            double timeInAnimation = playback.PoseTimeAt(time, randomStart);
             motion.ApplyTo(timeInAnimation, current);
         }
 
@@ -90,7 +95,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             double progress = (time - fadeStart) / (fadeEnd - fadeStart);
             FadeFromPrevious((float)progress);
         }
-        wasShown = true;  // the next animation can fade from this pose
+        wasShown = true;
         UpdateTransforms();
     }
 
@@ -144,10 +149,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         Math.Clamp(Vector2.Dot(offset, endOfPath) / endOfPath.LengthSquared(), 0, 1);
 
     /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>
-    /// <param name="lowestAnimation">
-    /// The animation of the lowest track. Some automatic ones are played only during certain animations.
-    /// </param>
-    void PlayAutomaticAnimations(double time, PuppetData data, string lowestAnimation)
+    void PlayAutomaticAnimations(double time, PuppetData data, string lowestAnimationName)
     {
         automaticStarts ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
         for (int i = 0; i < automaticStarts.Length; i++)
@@ -158,7 +160,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             if (isOver) automaticStarts[i] = time + PickPause(animation);  // it starts again after the pause
             bool isPausing = time < automaticStarts[i];
             if (isPausing) continue;
-            if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimation)) continue;
+            if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimationName)) continue;
             // Parts with a special look keep it: if the eyes are closed, a blink doesn't open them.
             figure.Motions[i].ApplyTo(time - automaticStarts[i], current, keepsSpecialLooks: true);
         }

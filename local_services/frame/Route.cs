@@ -18,7 +18,7 @@ namespace Wemble.LocalServices;
 sealed class Route(string method, string path, Callers callers, Delegate handler)
 {
     readonly TemplateMatcher matcher = new(TemplateParser.Parse(path), []);
-    readonly Lazy<Func<object?[], object?>> callHandler = new(() => TypedCall.Of(handler));
+    readonly Lazy<Func<object?[], object?>> callHandler = new(() => UntypedCall.Of(handler));
 
     public string Method => method;
     public string Path => path;

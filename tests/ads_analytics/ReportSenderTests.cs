@@ -26,7 +26,7 @@ public sealed class ReportSenderTests : InFolder
     static void UntilAllIsSent(Run run)
     {
         run.Step();
-        Assert.True(run.PlayUntil(() => run.Get<ReportSender>().Unsent == 0));
+        Assert.True(run.PlayUntil(() => run.Get<ReportSender>().UnsentCount == 0));
     }
 
     [Theory]
@@ -58,7 +58,7 @@ public sealed class ReportSenderTests : InFolder
         using var game = Start();
         for (int i = 0; i < 20_000; i++) GameAnalytics.Design(i);
         while (game.Run.Clock.Real < 140) game.Run.Step(.5);
-        Assert.Equal((5000, 4), (game.Run.Get<ReportSender>().Unsent, game.RequestsTo("reports")));
+        Assert.Equal((5000, 4), (game.Run.Get<ReportSender>().UnsentCount, game.RequestsTo("reports")));
         game.Until("some have come", () => Designs.Any());
         Assert.Equal("15000", Designs.First());
     }

@@ -5,13 +5,13 @@ using Microsoft.Data.Sqlite;
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// Collects the reports to all services, stores them in the <see cref="Outbox"/> and sends them to the server in batches. Until the player
-/// has agreed and <see cref="Begin"/> is called, reports are only kept in memory.
+/// Collects the reports to all services, stores them in the <see cref="Outbox"/> and sends them to the server in batches. Until
+/// <see cref="Begin"/> is called, they are only kept in memory.
 /// </summary>
 public sealed class ReportSender : IDisposable
 {
     const string DefaultPath = "/v1/api/reports/";
-    const double SecondsBetweenBatches = 10, MaxSecondsAfterFailure = 300, RequestTimeoutSeconds = 30;
+    const double SecondsBetweenBatches = 10, MaxRetrySeconds = 300, RequestTimeoutSeconds = 30;
 
     readonly Run run;
 
@@ -21,7 +21,10 @@ public sealed class ReportSender : IDisposable
     /// <summary>Null until <see cref="Begin"/> is called.</summary>
     Outbox? outbox;
     Task lastOutboxTask = Task.CompletedTask;
-    double nextSendTime, secondsAfterFailure;
+    double nextSendTime;
+
+    /// <summary>How long to wait before the next try. 0 unless the last batch has failed.</summary>
+    double retrySeconds;
     bool isSending;
 
     public ReportSender(Run run)
@@ -32,7 +35,7 @@ public sealed class ReportSender : IDisposable
     }
 
     /// <summary>The number of reports in the outbox.</summary>
-    public int Unsent { get; private set; }
+    public int UnsentCount { get; private set; }
 
     void Add(Report report)
     {
@@ -55,9 +58,9 @@ public sealed class ReportSender : IDisposable
     internal void Frame()
     {
         if (newReports.Count > 0) run.Watch(StoreNewReports(), "storing reports");
-        if (isSending || Unsent == 0) return;
-        bool isBatchFull = Unsent >= Outbox.MaxReportsPerBatch && secondsAfterFailure == 0;
-        if (isBatchFull || run.Clock.Real >= nextSendTime) run.Watch(SendBatch(), "sending reports");
+        if (isSending || UnsentCount == 0) return;
+        bool isFullBatchDue = UnsentCount >= Outbox.MaxReportsPerBatch && retrySeconds == 0;
+        if (isFullBatchDue || run.Clock.Real >= nextSendTime) run.Watch(SendBatch(), "sending reports");
     }
 
     Task StoreNewReports()
@@ -83,8 +86,8 @@ public sealed class ReportSender : IDisposable
         finally
         {
             // After each failure in a row, wait twice as long.
-            secondsAfterFailure = isDone ? 0 : Math.Clamp(2 * secondsAfterFailure, SecondsBetweenBatches, MaxSecondsAfterFailure);
-            nextSendTime = run.Clock.Real + Math.Max(SecondsBetweenBatches, secondsAfterFailure);
+            retrySeconds = isDone ? 0 : Math.Clamp(2 * retrySeconds, SecondsBetweenBatches, MaxRetrySeconds);
+            nextSendTime = run.Clock.Real + Math.Max(SecondsBetweenBatches, retrySeconds);
             isSending = false;
         }
     }
@@ -108,13 +111,13 @@ public sealed class ReportSender : IDisposable
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { return false; }
     }
 
-    /// <summary>Reads or changes the outbox, and then updates <see cref="Unsent"/>.</summary>
+    /// <summary>Reads or changes the outbox, and then updates <see cref="UnsentCount"/>.</summary>
     /// <returns>False if the outbox's file has failed.</returns>
     async Task<bool> UseOutbox(Action<Outbox> work)
     {
         try
         {
-            Unsent = await RunAndCountReports(work);
+            UnsentCount = await QueueOutboxWork(work);
             return true;
         }
         catch (SqliteException e)
@@ -128,8 +131,8 @@ public sealed class ReportSender : IDisposable
     /// Does the work on another thread, after all earlier work on the outbox is done. Simulated runs do it at once on their own thread, so
     /// that they can be repeated exactly.
     /// </summary>
-    /// <returns>The number of reports in the outbox.</returns>
-    Task<int> RunAndCountReports(Action<Outbox> work)
+    /// <returns>The number of reports that are in the outbox afterwards.</returns>
+    Task<int> QueueOutboxWork(Action<Outbox> work)
     {
         if (!run.Setup.RealTime) return Task.FromResult(DoOutboxWork(work));
         var task = lastOutboxTask.ContinueWith(_ => DoOutboxWork(work), TaskScheduler.Default);
@@ -137,7 +140,6 @@ public sealed class ReportSender : IDisposable
         return task;
     }
 
-    /// <returns>The number of reports that are in the outbox afterwards.</returns>
     int DoOutboxWork(Action<Outbox> work)
     {
         try

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>Finds the outline around some cells. All positions are in picture pixels, and y grows downwards.</summary>
+/// <summary>
+/// Finds the outline around some cells of the board, so that a view can fill or light their area. Pairs of whole numbers count in cells,
+/// vectors in pixels. Y grows downwards.
+/// </summary>
 sealed class CellOutline
 {
     public const float CellPixels = 128;
@@ -11,9 +14,7 @@ sealed class CellOutline
     /// <param name="End">The corner where the side ends. Sides go clockwise around their cell.</param>
     readonly record struct Side((int X, int Y) Cell, (int X, int Y) End);
 
-    /// <summary>
-    /// The corners of each closed line of the outline. There are several if the cells don't all touch, or if they have holes.
-    /// </summary>
+    /// <summary>The corners of each closed line. There are several lines if the cells don't all touch, or if they have holes.</summary>
     readonly List<List<Vector2>> rings;
 
     /// <param name="margin">The distance of the board's upper left corner from the left and the upper edge of the picture.</param>
@@ -43,7 +44,7 @@ sealed class CellOutline
             void AddSide((int, int) otherCell, (int, int) from, (int, int) to)
             {
                 bool isBetweenTwoCells = cells.Contains(otherCell);
-                if (isBetweenTwoCells) return;  // the outline has only outer sides
+                if (isBetweenTwoCells) return;
                 if (!sides.TryGetValue(from, out var sidesFromHere))
                 {
                     sidesFromHere = [];

@@ -52,13 +52,13 @@ sealed class ClanDonationsInboxHandler
     void Collect(ClanDonationInboxElement row)
     {
         if (ClanDonationConsumer.CollectableHearts(row.Data.DonationModel) == 0) row.ShowYourLivesAreAlreadyFullAnimatedError();
-        else Run.Current.Watch(Consume(row), "collecting lives");
+        else Run.Current.Watch(CollectHearts(row), "collecting lives");
     }
 
-    async Task Consume(ClanDonationInboxElement row)
+    async Task CollectHearts(ClanDonationInboxElement row)
     {
         int heartsBefore = MainContainer.MetaInventory.Heart;
-        bool isDone = await ClanErrorUtilities.TrySend(() => consumer.TryConsumeDonation(row.Data.DonationModel));
+        bool isDone = await ClanErrorUtilities.TrySend(() => consumer.CollectHearts(row.Data.DonationModel));
         if (isDone && !row.IsGone) row.PlayReceivedDonationsAnimation(MainContainer.MetaInventory.Heart - heartsBefore);
         UpdateInboxState();
         Fetch();  // after a failure the new list shows whether the hearts were collected nevertheless

@@ -14,7 +14,8 @@ sealed class ClanDonationConsumer
 
     /// <summary>SAVE: don't rename the members.</summary>
     /// <param name="Bucket">The id of the donation.</param>
-    /// <param name="Donors">Null if an earlier version has saved it.</param>
+    /// <param name="Lives">How many of its hearts are collected.</param>
+    /// <param name="Donors">The ids of those who gave these hearts. Null if an earlier version has saved the collection.</param>
     sealed record Collection(string Bucket, int Lives, string[]? Donors = null)
     {
         public bool IsOf(Donation donation) => donation.ID == Bucket;
@@ -22,7 +23,7 @@ sealed class ClanDonationConsumer
 
     bool isCollecting;
 
-    /// <summary>How many collections were started in this run.</summary>
+    /// <summary>Counts the requests, so that <see cref="RefreshDonations"/> notices one that began while it was waiting.</summary>
     int startedCollections;
 
     static ClanController Client => ClanController.Current;
@@ -44,8 +45,42 @@ sealed class ClanDonationConsumer
     /// <summary>How many hearts of a donation the player has room for.</summary>
     public static int CollectableHearts(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
 
+    /// <summary>Collects as many hearts of a donation as the player has room for.</summary>
+    public async Task<ClanFailureResponse?> CollectHearts(Donation donation)
+    {
+        if (PendingCollection is { } earlier)
+        {
+            var failure = await RefreshDonations();  // finds out whether the earlier collection was successful
+            if (failure != null) return failure;
+            if (earlier.IsOf(donation))
+            {
+                bool isStillOffered = Client.Models.Donations!.Any(earlier.IsOf);
+                if (!isStillOffered) return null;  // the earlier collection was successful
+            }
+        }
+        int hearts = CollectableHearts(donation);
+        if (hearts <= 0) return null;
+        string[] donorIds = [.. donation.Donors.Take(hearts).Select(donor => donor.ID)];
+        return await Send(new(donation.ID, hearts, donorIds));
+    }
+
+    async Task<ClanFailureResponse?> Send(Collection collection)
+    {
+        PendingCollection = collection;
+        isCollecting = true;
+        startedCollections++;
+        bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
+        var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
+        isCollecting = false;
+
+        // If there was no reply, the collection stays pending.
+        if (failure == null) FinishPendingCollection(wasSuccessful: true);
+        else if (failure.IsRefusal) FinishPendingCollection(wasSuccessful: false);  // ClanFailureResponse.Unsaved is a refusal too
+        return failure;
+    }
+
     /// <summary>
-    /// Fetches the hearts that teammates have given. If the reply to an earlier collection was lost, finds out whether it was successful.
+    /// Fetches the list of donations. If the reply to an earlier collection was lost, finds out whether it was successful.
     /// </summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
@@ -59,13 +94,25 @@ sealed class ClanDonationConsumer
 
         if (PendingCollection is { } collection)
         {
-            // The hearts of a donation share its id. When the player collects some of them, the others get a new id. So if the old id is
-            // gone, the collection was successful.
             bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
             FinishPendingCollection(wasSuccessful: isIdGone);
         }
-        await RemoveCollectedHeartsFromServer();  // the server may offer them again if it was restored from a backup
+        await RemoveCollectedHeartsFromServer();
         return null;
+    }
+
+    /// <summary>
+    /// Called when it is known whether the server has carried out the pending collection. If it has, the player gets the hearts.
+    /// </summary>
+    static void FinishPendingCollection(bool wasSuccessful)
+    {
+        if (wasSuccessful && PendingCollection is { } collection)
+        {
+            MainContainer.MetaInventory.AddEarnedHearts(collection.Lives);
+            if (collection.Donors != null)  // an earlier version didn't save them
+                SuccessfulCollections = [.. SuccessfulCollections.TakeLast(MaxRememberedCollections - 1), collection];
+        }
+        PendingCollection = null;
     }
 
     /// <summary>
@@ -77,16 +124,12 @@ sealed class ClanDonationConsumer
         foreach (var donation in Client.Models.Donations!)
         {
             int collectedHearts = CountCollectedHearts(donation, collections);
-            if (collectedHearts > 0) await RemoveFromOurServer(donation, collectedHearts);
-        }
-    }
+            if (collectedHearts == 0) continue;
 
-    /// <summary>Removes a donation's collected hearts from the server, but only if it runs our own server program.</summary>
-    static async Task RemoveFromOurServer(Donation donation, int collectedHearts)
-    {
-        // Our server gives each donation an id of its own. A server that somebody else has written may use an old id again. Then these are
-        // new hearts, and the player would lose them.
-        if (await IsOurServerProgram()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
+            // Our server gives each donation an id of its own. A server that somebody else has written may use an old id again. Then these
+            // are new hearts, and the player would lose them.
+            if (await IsOurServerProgram()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
+        }
     }
 
     /// <summary>How many hearts of this donation the player has already collected.</summary>
@@ -105,56 +148,5 @@ sealed class ClanDonationConsumer
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
         return Client.Models.Me.WaitSeconds != null;  // only our program sends this value
-    }
-
-    public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
-    {
-        if (PendingCollection is { } earlier)
-        {
-            // The reply to an earlier collection was lost. RefreshDonations finds out whether that collection was successful. If so, the
-            // player gets the hearts.
-            var failure = await RefreshDonations();
-            if (failure != null) return failure;
-            if (earlier.IsOf(donation))
-            {
-                bool isStillOffered = Client.Models.Donations!.Any(earlier.IsOf);
-                if (!isStillOffered) return null;  // the earlier collection was successful
-            }
-        }
-        int hearts = CollectableHearts(donation);
-        if (hearts <= 0) return null;
-        string[] donorIds = [.. donation.Donors.Take(hearts).Select(donor => donor.ID)];
-        return await Collect(new(donation.ID, hearts, donorIds));
-    }
-
-    /// <summary>Collects hearts that teammates have given.</summary>
-    async Task<ClanFailureResponse?> Collect(Collection collection)
-    {
-        // Save the collection before sending it. If the reply is lost, the game finds out later whether it was successful.
-        PendingCollection = collection;
-        isCollecting = true;
-        startedCollections++;  // RefreshDonations compares this number, to notice collections that began while it was waiting
-        bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
-        var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
-        isCollecting = false;
-
-        // If there was no reply, the collection stays pending. The next list of donations tells whether the hearts were collected.
-        if (failure == null) FinishPendingCollection(wasSuccessful: true);
-        else if (failure.IsRefusal) FinishPendingCollection(wasSuccessful: false);  // ClanFailureResponse.Unsaved is a refusal too
-        return failure;
-    }
-
-    /// <summary>
-    /// Called when it is known whether the server has carried out the pending collection. If it has, the player gets the hearts.
-    /// </summary>
-    static void FinishPendingCollection(bool wasSuccessful)
-    {
-        if (wasSuccessful && PendingCollection is { } collection)
-        {
-            MainContainer.MetaInventory.AddEarnedHearts(collection.Lives);
-            if (collection.Donors != null)  // an earlier version didn't save them
-                SuccessfulCollections = [.. SuccessfulCollections.TakeLast(MaxRememberedCollections - 1), collection];
-        }
-        PendingCollection = null;
     }
 }

@@ -40,8 +40,8 @@ public sealed class DecorationEventContainer
     static DateTimeOffset Now => Run.Current.Clock.Now;
     DecorationEventActivationConfig ActivationConfig => DecorationEventConfig.decorationEventActivationConfig;
 
-    /// <summary>Called whenever the map opens.</summary>
-    public void Check()
+    /// <summary>Opens or closes the fair if it is time. Called whenever the map opens.</summary>
+    public void OpenOrClose()
     {
         var now = Now;
         CheckForEnd(now);

@@ -11,7 +11,7 @@ sealed class DecorationEventOptions
     public void ClearDecorationEvent() => Fair.Clear();
 
     [Option("Checks whether the fair should open or close now, as when the player enters the map.", OptionPlace.Map)]
-    public void CheckFair() => Fair.Check();
+    public void CheckFair() => Fair.OpenOrClose();
 
     [Option("Moves the start and the end of the fair one day back.", OptionPlace.Map)]
     public void LetAFairDayPass()
@@ -20,6 +20,6 @@ sealed class DecorationEventOptions
         var finish = Fair.Prefs.FinishTime;
         Fair.Prefs.StartTime = start?.AddDays(-1);
         Fair.Prefs.FinishTime = finish?.AddDays(-1);
-        Fair.Check();
+        Fair.OpenOrClose();
     }
 }

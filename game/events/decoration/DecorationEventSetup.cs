@@ -4,6 +4,7 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
+/// <summary>Registers the dialogs of the decoration event (the fair), and adds its callbacks to the map, the levels and the shop.</summary>
 static class DecorationEventSetup
 {
     const FeaturesType ThisFeature = FeaturesType.DecorationEvent, SpecialOffer = FeaturesType.DecorationEventSpecialOffer;
@@ -17,10 +18,13 @@ static class DecorationEventSetup
         templates.Register<DecorationEventInfoPopup>(DecorationEventInfoPopup.Path);
         templates.Register<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path);
         templates.Register<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
+
+        // The fair opens with a scene.
         run.Get<StartupTasks>().Register(ThisFeature, () => new DecorationEventStartupTaskRunner());
         var map = run.Get<MapSockets>();
         map.Built.Add(ThisFeature, root => root.Add(new StartupTaskRunRequester(ThisFeature)));
-        map.Entered.Add(ThisFeature, () => Fair.Check());  // begins or ends the event when it is time
+
+        map.Entered.Add(ThisFeature, () => Fair.OpenOrClose());
         map.LeftIcons.Add(ThisFeature, FairParts.MapIcon);
         map.OfferIcons.Add(SpecialOffer, FairParts.OfferIcon);
         run.Get<ShopSockets>().Sellers.Add(SpecialOffer,

@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The endless treasure: a row of cards with rewards, some free and some for money. The player takes them one after the other. Each period
-/// begins with all cards again. The periods follow each other without a gap, at times in UTC.
+/// The endless treasure: a row of cards (<see cref="Treasure"/>) with rewards, some free and some for money. The player takes them one
+/// after the other. Each period begins with all cards again. The periods follow each other without a gap, at times in UTC.
 /// </summary>
 public sealed class EndlessTreasureLogic(Run run)
 {
@@ -19,8 +19,10 @@ public sealed class EndlessTreasureLogic(Run run)
     /// <summary>The configuration. It is loaded again whenever the map opens.</summary>
     public EndlessTreasureModel Model => model ??= EndlessTreasureModel.Get();
 
-    /// <summary>Whether the treasure is available. Decided when the map opens.</summary>
+    /// <summary>Whether the treasure's icon is on the map. Decided when the map opens.</summary>
     public bool IsShown { get; private set; }
+
+    /// <summary>Whether the player has taken all cards of this period.</summary>
     public bool IsTreasuresFinished => EndlessTreasurePrefs.TreasureIndex >= Model.treasureConfigs.Count;
     public TimeSpan TimeLeft => TimeSpan.FromSeconds(Math.Clamp(EndlessTreasurePrefs.PeriodEnd - Now, 0, int.MaxValue));
 
@@ -48,22 +50,19 @@ public sealed class EndlessTreasureLogic(Run run)
 
         ContinueInterruptedPeriod();  // if a wrong clock has ended a period too early
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (IsPeriodInFuture()) ReplaceByCurrentPeriod();  // the clock was ahead when this period was stored
+        else if (IsPeriodWronglyInFuture()) ReplaceByCurrentPeriod();
 
-        if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
+        if (EndlessTreasurePrefs.IsBeforeFirstVisit)
+        {
+            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
+            EndlessTreasurePrefs.IsBeforeFirstVisit = false;
+        }
 
         // The server may let the first period begin on a later day. The treasure is hidden until then.
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
         if (IsShown) BeginNextPeriodIfOver();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
         UpdateGreeting();
-    }
-
-    /// <summary>Called when a new player enters the map for the first time.</summary>
-    static void PrepareFirstPeriod()
-    {
-        EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();  // players who have paid may get other cards
-        EndlessTreasurePrefs.IsBeforeFirstVisit = false;
     }
 
     /// <summary>
@@ -75,6 +74,8 @@ public sealed class EndlessTreasureLogic(Run run)
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
         bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
+
+        // The stored values are now those of the reopened period.
         if (wasClockSetBack || EndlessTreasurePrefs.WasClockSetBack)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
@@ -91,13 +92,12 @@ public sealed class EndlessTreasureLogic(Run run)
         SetPeriod(Math.Clamp(Model.startTime, 0, uint.MaxValue));
     }
 
-    /// <summary>Whether the stored period lies in the future because the clock was ahead when the period was stored.</summary>
-    bool IsPeriodInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
-
     /// <summary>
-    /// Called when the clock was ahead and has been set back, so that the stored period lies in the future. Stores the current period
-    /// instead. Cards that the player has taken stay taken.
+    /// Whether the stored period lies in the future because the clock was ahead. Only the first period of a version may rightly do so.
     /// </summary>
+    bool IsPeriodWronglyInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
+
+    /// <summary>Stores the period that is running now in place of the stored one. Cards that the player has taken stay taken.</summary>
     void ReplaceByCurrentPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;

@@ -1,9 +1,13 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Corrects stored times that are too far in the future. The player's clock was wrong when they were stored, for example a year ahead.
-/// Without a correction, the player would have to wait until the clock reaches them.
+/// Corrects stored times that are too far in the future because the player's clock was ahead when they were stored. Otherwise the player
+/// would have to wait until the clock reaches them. The original times are remembered, and count again when they really come.
 /// </summary>
+/// <example>
+/// Today is 1 May, but the clock shows 8 May when the player takes the daily gift. When the clock is right again, the gift counts as
+/// taken on 1 May, and 8 May is remembered. When 8 May comes, that day's gift counts as taken too, because the player already has it.
+/// </example>
 static class TimeCorrection
 {
     /// <summary>SAVE: this key stores the remembered times of each value by the value's name, earliest first.</summary>
@@ -12,16 +16,9 @@ static class TimeCorrection
 
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
-    /// <summary>
-    /// Corrects a stored time that is too far in the future because the player's clock was ahead when it was stored.
-    /// </summary>
-    /// <example>
-    /// Today is 1 May, but the clock shows 8 May when the player takes the daily gift. When the clock is right again, the gift counts as
-    /// taken on 1 May, and 8 May is remembered. When 8 May comes, that day's gift counts as taken too, because the player already has it.
-    /// </example>
     /// <param name="name">The name of the stored value.</param>
-    /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
-    /// <param name="latest">The latest time that can be right, for example now.</param>
+    /// <param name="time">The stored time, in ticks or seconds. Each name must always use the same unit.</param>
+    /// <param name="latest">The latest time that can be right, for example now. In the same unit.</param>
     /// <returns>The corrected time, at most <paramref name="latest"/>. If it has changed, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest)
     {
@@ -38,21 +35,21 @@ static class TimeCorrection
 
     static long[] RememberedTimesOf(string name) => RememberedTimesByName?.GetValueOrDefault(name) ?? [];
 
-    /// <summary>Returns the last remembered time up to the limit, and forgets it and all earlier ones.</summary>
+    /// <summary>Returns the last remembered time up to <paramref name="latest"/>, and forgets it and all earlier ones.</summary>
     /// <returns>Null if there is none.</returns>
-    static long? TakeRememberedTimeUpTo(long limit, string name)
+    static long? TakeRememberedTimeUpTo(long latest, string name)
     {
         long[] times = RememberedTimesOf(name);
-        bool isAnyReached = times.Length > 0 && times[0] <= limit;
+        bool isAnyReached = times.Length > 0 && times[0] <= latest;
         if (!isAnyReached) return null;
-        StoreTimesAfter(limit, name, times);
-        return times.Last(time => time <= limit);
+        StoreTimesAfter(latest, name, times);
+        return times.Last(time => time <= latest);
     }
 
-    /// <summary>Replaces the remembered times of one value. Times up to the limit are left out.</summary>
-    static void StoreTimesAfter(long limit, string name, IEnumerable<long> times)
+    /// <summary>Replaces the remembered times of one value. Times up to <paramref name="latest"/> are left out.</summary>
+    static void StoreTimesAfter(long latest, string name, IEnumerable<long> times)
     {
-        long[] laterTimes = [.. times.Where(time => time > limit).Distinct().Order().Take(MaxRememberedTimes)];
+        long[] laterTimes = [.. times.Where(time => time > latest).Distinct().Order().Take(MaxRememberedTimes)];
         var entries = (RememberedTimesByName ?? []).Where(entry => entry.Key != name);
         if (laterTimes.Length > 0) entries = entries.Append(new(name, laterTimes));
         Stored.SetJson(Key, new Dictionary<string, long[]>(entries));

@@ -4,12 +4,12 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Plays the story's tasks and the scenes of features, one after the other. After each step the state of the town and the step's index are
-/// saved together, so the scene can continue there if the game is closed.
+/// Plays the story's tasks and the scenes of features, one after the other. Each of them is a <see cref="TaskModel"/>. After each step the
+/// state of the town and the step's index are saved together, so the task can continue there if the game is closed.
 /// </summary>
 public sealed class ScenarioPlayer : Component
 {
-    /// <summary>If a scene continues after a restart, the camera has at least this size, so it isn't too close to the town.</summary>
+    /// <summary>If a task continues after a restart, the camera has at least this size, so it isn't too close to the town.</summary>
     const float MinCameraSizeOnResume = 3.6f;
     const double SecondsUntilCurtainIsThin = 1.1;
 
@@ -27,7 +27,7 @@ public sealed class ScenarioPlayer : Component
 
     sealed record Request(TaskModel Task, int FirstStep, Action? Finished, bool IsPreviewMode, bool IsResumed);
 
-    /// <summary>When the player skips a scene, a black curtain falls first. Behind it the remaining steps are applied at once.</summary>
+    /// <summary>How far the skip is that <see cref="SkipAll"/> has begun.</summary>
     enum SkipState { None, CurtainFalls, BehindCurtain }
 
     /// <summary>Raised when a task begins. What the listeners store is saved together with the begun task.</summary>
@@ -45,7 +45,7 @@ public sealed class ScenarioPlayer : Component
     /// </summary>
     public event Action<TaskModel> Ended = _ => { };
 
-    /// <summary>The task that is playing. Null between two scenes.</summary>
+    /// <summary>The task that is playing. Null between two tasks.</summary>
     public TaskModel? Playing { get; private set; }
 
     /// <summary>The index of the step that is playing, from 0.</summary>
@@ -61,7 +61,7 @@ public sealed class ScenarioPlayer : Component
     bool CanPlayerUseMap => !state.IsMetaShowingPopup && !MetaContainer.PreviewFeatureModel!.IsPreviewOpen;
 
     StoryStep? LastBegunStep => begunSteps is [.., var last] ? last : null;
-    ResumeRecord Record => Run.Get<ResumeRecord>();
+    ResumeRecord ResumeRecord => Run.Get<ResumeRecord>();
     MetaDataRepository Progress => Run.Get<MetaDataRepository>();
     static SceneScenery Scenery => MetaContainer.Scenery!;
     static MapServices Map => MapServices.Current;
@@ -69,14 +69,15 @@ public sealed class ScenarioPlayer : Component
 
     protected override void Created() => MetaContainer.ScenarioPlayer = this;
 
+    protected override void Started() => Scenery.Dialogue.SetSkip(() => CanSkip, SkipAll);
+
     /// <summary>Plays a task, or adds it to the queue if another one is playing. From this call on the map counts as busy.</summary>
     /// <param name="isPreviewMode">For developers: the task needs no input and plays as <see cref="TaskPreviewModel"/> says.</param>
     public void Play(TaskModel task, int startStep = 0, Action? finished = null, bool isPreviewMode = false) =>
         Enqueue(new(task, startStep, finished, isPreviewMode, IsResumed: false));
 
-    /// <summary>Continues a task that was interrupted because the game was closed. It begins with the last finished step.</summary>
-    public void Resume(TaskModel task) =>
-        Enqueue(new(task, Record.LastStepDone, Finished: null, IsPreviewMode: false, IsResumed: true));
+    /// <summary>Whether the task plays or waits for its turn.</summary>
+    public bool IsRequested(int taskId) => requests.Any(request => request.Task.Id == taskId);
 
     /// <summary>
     /// The task that was interrupted because the game was closed, if it has to continue: a task of the current day, or a scene that gives
@@ -86,18 +87,19 @@ public sealed class ScenarioPlayer : Component
     {
         get
         {
-            if (!Record.HasUnfinishedTask || IsBusy) return null;
-            var taskOfDay = Progress.CurrentDay?.FindTaskWithId(Record.UnfinishedTaskId);
+            if (!ResumeRecord.HasUnfinishedTask || IsBusy) return null;
+            var taskOfDay = Progress.CurrentDay?.FindTaskWithId(ResumeRecord.UnfinishedTaskId);
             if (taskOfDay != null) return taskOfDay;
-            var scene = Run.Get<StoryBook>().Scene(Record.UnfinishedTaskId);
+            var scene = Run.Get<StoryBook>().Scene(ResumeRecord.UnfinishedTaskId);
             return scene != null && scene.AllSteps.Any(GivesPrize) ? scene : null;
         }
     }
 
     static bool GivesPrize(Step step) => step.HasClaimInfo || step.StaticItemConfigs.Exists(change => change.MapItemConfig != null);
 
-    /// <summary>Whether the task plays or waits for its turn.</summary>
-    public bool IsRequested(int taskId) => requests.Any(request => request.Task.Id == taskId);
+    /// <summary>Continues the <see cref="InterruptedTask"/>. It begins with the last finished step.</summary>
+    public void Resume(TaskModel task) =>
+        Enqueue(new(task, ResumeRecord.LastStepDone, Finished: null, IsPreviewMode: false, IsResumed: true));
 
     void Enqueue(Request request)
     {
@@ -135,9 +137,9 @@ public sealed class ScenarioPlayer : Component
             var earlierSteps = steps[..Math.Min(request.FirstStep, steps.Count)];
             yield return Wait.For(RestoreScenery(earlierSteps));
         }
-        RecordProgress(request.FirstStep);
+        SaveResumePoint(request.FirstStep);
         yield return Wait.For(PlaySteps(steps, request.FirstStep, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));
-        RecordEnd(task);
+        EndTask(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
         CloseScene();
 
@@ -162,8 +164,8 @@ public sealed class ScenarioPlayer : Component
         Playing = request.Task;
         StepIndex = request.FirstStep;
         Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // no item has been changed in this scene yet
-        Record.TaskStarted(request.Task.Id);
-        Record.SetLastStepIndex(request.FirstStep);
+        ResumeRecord.TaskStarted(request.Task.Id);
+        ResumeRecord.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);  // tells the listeners of this event
     }
 
@@ -181,8 +183,8 @@ public sealed class ScenarioPlayer : Component
             // The change of the map has hidden some characters, so this step and the later ones are applied again.
             earlierSteps[lastMapSwitch..].ForEach(TownChanges.ApplyToElements);
         }
-        Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume));  // not too close to the town
-        if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);  // zero: none is stored
+        Camera.SetSize(Math.Max(ResumeRecord.CameraSize, MinCameraSizeOnResume));
+        if (ResumeRecord.CameraPosition != Vector3.Zero) Camera.SetPosition(ResumeRecord.CameraPosition);  // zero: none is stored
 
         // A close-up stays on the screen until a step fades it out.
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
@@ -190,10 +192,7 @@ public sealed class ScenarioPlayer : Component
             Scenery.CloseUp.ConfigCutSceneImage(shownCloseUp.cutSceneImage, shownCloseUp.hasCutSceneFadeIn, shownCloseUp.hasCutSceneZoomIn);
     }
 
-    /// <summary>
-    /// Plays the steps one after the other. If the player skips the scene, a black curtain hides the town. Behind the curtain, the town
-    /// changes as if the remaining steps had been played. The skip ends before a step that asks the player for something.
-    /// </summary>
+    /// <summary>Plays the steps one after the other, or applies them at once while the curtain of a skip hides the town.</summary>
     IEnumerator<Wait> PlaySteps(List<Step> steps, int firstStep, TaskPreviewModel? previewMode)
     {
         for (StepIndex = firstStep; StepIndex < steps.Count; StepIndex++)
@@ -209,40 +208,40 @@ public sealed class ScenarioPlayer : Component
             if (skipState == SkipState.BehindCurtain) yield return Wait.For(step.GoToItsMap());
             else yield return Wait.For(PlayStep(step));
             if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
-            Store(step.Step);
+            SaveStep(step.Step);
         }
         if (skipState == SkipState.BehindCurtain) EndSkip();
     }
 
-    /// <summary>Plays a step to its end, or until the player skips the scene. While the curtain falls, no further step begins.</summary>
+    /// <summary>Plays a step to its end, or until the curtain of a skip has fallen. While it falls, no further step begins.</summary>
     IEnumerator<Wait> PlayStep(StoryStep step)
     {
         step.Start();
         yield return Wait.Until(() => skipState == SkipState.BehindCurtain || (skipState == SkipState.None && step.IsOver));
     }
 
-    /// <summary>Saves the elements of the map that a step has changed, and the elements that depend on them.</summary>
-    void Store(Step step)
+    /// <summary>Saves the step's index, the elements of the map that it has changed, and the elements that depend on them.</summary>
+    void SaveStep(Step step)
     {
         var groups = Map.Config<InterdependentConfigsRepository>();
         foreach (string element in TownChanges.ChangedElements(step).SelectMany(groups.GroupOf).Distinct()) Map.Database.SaveNow(element);
-        RecordProgress(StepIndex);
+        SaveResumePoint(StepIndex);
     }
 
-    void RecordProgress(int stepIndex)
+    void SaveResumePoint(int stepIndex)
     {
-        Record.CameraPosition = Camera.Position;
-        Record.CameraSize = Camera.GetZoom();
-        Record.SetLastStepIndex(stepIndex);
+        ResumeRecord.CameraPosition = Camera.Position;
+        ResumeRecord.CameraSize = Camera.GetZoom();
+        ResumeRecord.SetLastStepIndex(stepIndex);
     }
 
-    void RecordEnd(TaskModel task)
+    void EndTask(TaskModel task)
     {
         Playing = null;
         begunSteps.Clear();
         Progress.LastTaskId = $"{task.Id}";
         Run.Get<Prefs>().Set(TaskIdForSupportKey, task.Id);  // SupportMail reads this number
-        Record.TaskFinished();
+        ResumeRecord.TaskFinished();
         Camera.SaveCamera();
         SceneReports.Played(task);
         LastStepEnded(task);
@@ -260,8 +259,8 @@ public sealed class ScenarioPlayer : Component
     }
 
     /// <summary>
-    /// Lets a black curtain fall. Behind it, <see cref="PlaySteps"/> applies the remaining steps at once, up to the first one that asks the
-    /// player for something.
+    /// Skips the rest of the task. A black curtain falls, and behind it <see cref="PlaySteps"/> changes the town as if the remaining steps
+    /// had been played. The skip ends before a step that asks the player for something.
     /// </summary>
     public void SkipAll()
     {
@@ -288,6 +287,4 @@ public sealed class ScenarioPlayer : Component
         const float ShortestTime = .01f;  // 0 would stand for the usual time
         Scenery.BlackScreen.ShowWithConfig(text, ShortestTime, delay: 0, fadeIn: false, disableFadeOut: true, finished: null);
     }
-
-    protected override void Started() => Scenery.Dialogue.SetSkip(() => CanSkip, SkipAll);
 }

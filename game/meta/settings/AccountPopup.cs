@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Lets the player sign in, or sign out and delete the account. Each action needs a confirmation.</summary>
+/// <summary>Lets the player sign in with an account, sign out, or delete the account. Each action needs a confirmation.</summary>
 public sealed class AccountPopup : BasePopup
 {
     public const string Path = "popups/account";
@@ -42,10 +42,10 @@ public sealed class AccountPopup : BasePopup
             Speech(text).Sized(38).Wide(720),
             Row(Theme.Gap, buttons));
 
-    internal static string SignOutQuestion => $"{LocalizationTerms.Fixed.Account.SignOutQuestion}\n{LocalizationTerms.Gardens.SignOut}";
-
     static void AskToSignIn() =>
         Ask(LocalizationTerms.Fixed.Account.SignInTitle, LocalizationTerms.Fixed.Account.SignInQuestion, Cloud.SignIn, isDangerous: false);
+
+    internal static string SignOutQuestion => $"{LocalizationTerms.Fixed.Account.SignOutQuestion}\n{LocalizationTerms.Gardens.SignOut}";
 
     static void AskToSignOut() => Ask(LocalizationTerms.Fixed.Account.SignOutTitle, SignOutQuestion, SignOut);
 
@@ -73,7 +73,7 @@ public sealed class AccountPopup : BasePopup
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
         else if (isLinkedToOtherGarden) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
-        else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
+        else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew);
     }
 
     /// <summary>
@@ -90,7 +90,7 @@ public sealed class AccountPopup : BasePopup
     static void Ask(string title, string question, Func<Task> onConfirm, bool isDangerous = true) =>
         Ask(title, question, () => Run.Current.Watch(onConfirm(), "the account"), isDangerous);
 
-    static void Ask(string title, string question, Action onConfirm, bool isDangerous)
+    static void Ask(string title, string question, Action onConfirm, bool isDangerous = true)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
         dialog.SetConfig(

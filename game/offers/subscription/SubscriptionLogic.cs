@@ -97,7 +97,7 @@ public static class SubscriptionLogic
     }
 
     /// <summary>Called when the map opens. Remembers the day, and later days that the clock showed before it was set back.</summary>
-    public static void NoteDay()
+    public static void RememberToday()
     {
         var today = LocalTime.Now.Date;
         if (SeenDays.FirstOrDefault() != today) SeenDays = [today, .. SeenDays.Where(day => day > today)];

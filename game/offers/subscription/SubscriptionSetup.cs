@@ -5,6 +5,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Offers;
 
+/// <summary>Registers the dialog of the subscription card, and adds the card's callbacks to the map and the shop.</summary>
 static class SubscriptionSetup
 {
     const FeaturesType Feature = FeaturesType.Subscription;
@@ -12,7 +13,7 @@ static class SubscriptionSetup
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<SubscriptionCardPopup>(SubscriptionCardPopup.Path);
-        run.Get<MaxHeartLogic>().Register(Feature, SubscriptionLogic.MakeExtraHeart);
+        run.Get<MaxHeartLogic>().Register(Feature, SubscriptionLogic.MakeExtraHeart);  // each gift brings an additional heart for the day
 
         var shop = run.Get<ShopSockets>();
         shop.Sellers.Add(Feature, new(SubscriptionSeller.Seller, SubscriptionSeller.Settle));
@@ -22,7 +23,7 @@ static class SubscriptionSetup
         var map = run.Get<MapSockets>();
         map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
         map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // uses the disabler above
-        map.Entered.Add(Feature, SubscriptionLogic.NoteDay);
+        map.Entered.Add(Feature, SubscriptionLogic.RememberToday);
 
         // MetaPopupWrapper is a new object each time the map opens, so Greet is added each time.
         map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);

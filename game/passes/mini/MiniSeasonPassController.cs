@@ -6,8 +6,8 @@ using Wemble.Shop;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Gives the gifts of the mini pass and sells its premium track. The mark that a gift is taken and the debt with its rewards are saved
-/// together, so closing the game can't lose or double a gift.
+/// Gives the gifts of the mini pass and sells its premium track. Each payment is a ticket that opens the premium track of one pass. The
+/// mark that a gift is taken and the debt with its rewards are saved together, so closing the game can't lose or double a gift.
 /// </summary>
 public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 {
@@ -22,6 +22,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     internal PassTickets Tickets { get; } = new("miniseason_pass_tickets", "miniseason_pass_tracks_ahead");
 
     static OwedRewards Debts => Run.Current.Get<OwedRewards>();
+
+    /// <summary>Raises the maximum of hearts while it is active.</summary>
     static MaxHeartModel HeartBonus => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
     MiniSeasonPassProgressData Progress => pass.Progress;
     DateTimeOffset PassStart => pass.PassStart;
@@ -92,9 +94,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         return new(FeaturesType.MiniSeasonPass, isActive, pass.Definition.GetAddedHeart());
     }
 
-    /// <summary>
-    /// Raises the maximum of hearts. If the pass ends while the game runs, the player keeps the hearts until the next start of the game.
-    /// </summary>
+    /// <summary>If the pass ends while the game runs, the player keeps the additional hearts until the next start of the game.</summary>
     internal void ActivateHeartBonus()
     {
         HeartBonus.IsActive = true;
@@ -113,19 +113,15 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         };
     }
 
-    /// <summary>
-    /// Called when the premium track is paid. If the ordered pass can't use the payment any more, the player gets a ticket for another one.
-    /// </summary>
+    /// <summary>Called after the payment. If the ordered pass can't use it any more, the player gets a ticket for another pass.</summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<OrderedPass>(sale.Model.Data)!;
         bool isOpened = TryToOpenTrack(order);
         if (!isOpened)
         {
-            // Give the player a ticket for another pass. If the premium track of the running pass is closed, the ticket opens that track
-            // at once.
             Tickets.SpareCount++;
-            pass.TryToUseTicketForRunningPass();
+            pass.TryToUseTicketForRunningPass();  // if its premium track is still closed
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
@@ -142,9 +138,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool isOrderedWeek = endedPass?.iD == order.Id;  // the same pass has the same key each week, but another ID
         if (isOrderedWeek && endedPass?.definition is { } definition) return TryToOpenEndedTrack(endedPass.progressData, definition);
 
-        // Check whether the ordered pass is the present one.
-        bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
-        if (!isPresentPass || Progress.isPremiumPurchased) return false;
+        bool isCurrentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
+        if (!isCurrentPass || Progress.isPremiumPurchased) return false;
 
         // A pass stays the current one until the map is open, even if its time is up.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
@@ -176,6 +171,28 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         pass.Save();
     }
 
+    /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
+    internal void OpenTrackIfTicketIsPaid()
+    {
+        bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
+        if (!hasTicket) return;
+        IncreaseHeartAndSetAsPurchased();
+        MarkPremiumGiftsAsTaken(giftsTakenWithTicket);
+
+        // If the start of this running pass lies in the future, the clock is or was wrong. The ticket then stays valid for another pass.
+        if (!Stored.IsInFuture(PassStart)) Tickets.MarkAsUsed(PassStart);
+    }
+
+    /// <summary>Called with the gifts that the player has already got with the same ticket. They can't take them again.</summary>
+    void MarkPremiumGiftsAsTaken(IEnumerable<int> steps)
+    {
+        foreach (int step in steps)
+        {
+            if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
+            Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
+        }
+    }
+
     /// <summary>If the premium track is open, saves which pass the ticket has opened and which premium gifts are taken.</summary>
     internal void RememberTicket()
     {
@@ -189,36 +206,6 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         RememberTicket();
         Tickets.MarkAsUsed(PassStart);
-    }
-
-    /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
-    internal void OpenTrackIfTicketIsPaid()
-    {
-        bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
-        if (!hasTicket) return;
-        IncreaseHeartAndSetAsPurchased();
-        MarkPremiumGiftsAsTaken(giftsTakenWithTicket);
-        MarkTicketAsUsedIfClockIsRight();
-    }
-
-    /// <summary>
-    /// The pass is running. If its start lies in the future, the clock is wrong, or was wrong when the pass began. The ticket then stays
-    /// valid for another pass.
-    /// </summary>
-    void MarkTicketAsUsedIfClockIsRight()
-    {
-        bool isClockRight = !Stored.IsInFuture(PassStart);
-        if (isClockRight) Tickets.MarkAsUsed(PassStart);
-    }
-
-    /// <summary>Called with the gifts that the player has already got with the same ticket. They can't take them again.</summary>
-    void MarkPremiumGiftsAsTaken(IEnumerable<int> steps)
-    {
-        foreach (int step in steps)
-        {
-            if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
-            Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
-        }
     }
 
     /// <summary>For the developer options.</summary>

@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Decides whether the progressive offer (the peacock) runs for this player, and stores it. The server defines the offer. Once it has
-/// begun, it runs without the server. <see cref="ProgressiveOfferController"/> sells its cards.
+/// Decides whether the progressive offer (the peacock) runs for this player. The stored offer is the one that the player has now. The
+/// server's offer takes its place, and then runs without the server. <see cref="ProgressiveOfferController"/> sells its cards.
 /// </summary>
 public sealed class ProgressiveOfferContainer(Run run)
 {
@@ -15,7 +15,10 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Whether the stored offer can run for this player, apart from its start and end.</summary>
     bool canRun;
 
+    /// <summary>The order of the cards, and the names of their pictures.</summary>
     public ProgressiveOfferAssetModel AssetModel { get; private set; } = new();
+
+    /// <summary>The server's answer whether its offer runs now, and the offer's times.</summary>
     public LiveOpsActivationModel ActivationModel { get; private set; } = new();
 
     /// <summary>The offer that the server has sent. Its key is empty if none has come.</summary>
@@ -34,7 +37,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
     /// <summary>The ID of the server's offer. The same offer has another ID each week.</summary>
     string WeekId => $"{DataModel.ID}";
-    bool IsServerOfferActive => StoredOffer.Key == DataModel.Key && StoredOffer.ID == WeekId;
+    bool IsServerOfferStored => StoredOffer.Key == DataModel.Key && StoredOffer.ID == WeekId;
 
     /// <summary>The time until the offer begins or, if it has begun, until it ends.</summary>
     public TimeSpan RemainingTimeToNextState
@@ -47,7 +50,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         }
     }
 
-    /// <summary>Keeps the stored values of the current offer apart from those of earlier ones.</summary>
+    /// <summary>Keeps a copy of what was stored when an offer ended, in case it has only ended because the clock is wrong.</summary>
     StoredPeriod Period => field ??= new("progressive-offer", run.Get<Prefs>(), () => [ProgressiveOfferPersistentDataModel.PrefKey]);
 
     static ProgressiveOfferPersistentDataModel Load() =>
@@ -77,16 +80,15 @@ public sealed class ProgressiveOfferContainer(Run run)
         isEnglishGame = TranslationUtil.IsEnglish();
         ReopenOfferAfterWrongClock();
 
-        bool hasCurrentOffer = StoredOffer.Key != "";
-        bool hasAnyOffer = hasCurrentOffer || PersistentDataModel.History.Count > 0;
+        bool hasAnyOffer = StoredOffer.Key != "" || PersistentDataModel.History.Count > 0;
         if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");  // this loads the assets too
         else if (hasAnyOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
-    /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the current one.</summary>
+    /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the stored one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var currentOffer = StoredOffer;
+        var replacedOffer = StoredOffer;
         var newerHistory = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
@@ -95,15 +97,12 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         // Keep the newer history: if a payment was confirmed after the offer had ended, only the newer history has the paid card.
         PersistentDataModel.History = newerHistory;
-        if (currentOffer.Key != "") newerHistory[currentOffer.Key] = currentOffer;
+        if (replacedOffer.Key != "") newerHistory[replacedOffer.Key] = replacedOffer;
         ContinueWithProgressFromHistory();
         Save();
     }
 
-    /// <summary>
-    /// Called when an offer goes on after a wrong clock had ended it. Payments that were confirmed after the end are stored in the history.
-    /// So if the history has progress in this offer, the offer continues with that progress.
-    /// </summary>
+    /// <summary>If the history has newer progress in the reopened offer, the offer continues with that progress.</summary>
     void ContinueWithProgressFromHistory()
     {
         var history = PersistentDataModel.History;
@@ -129,7 +128,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
-        ActivationModel = answer.ActivationModel;  // whether offers run now, and their times
+        ActivationModel = answer.ActivationModel;
         if (answer.Active is { } activeEvent)
         {
             var serverOffer = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
@@ -142,7 +141,6 @@ public sealed class ProgressiveOfferContainer(Run run)
         UpdateClientActivationModel();  // begins or continues an offer if the player can play it
     }
 
-    /// <summary>Loads the order of the cards and the names of their pictures.</summary>
     async Task LoadAssets()
     {
         var pack = LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/ProgressiveOffer/")[0];
@@ -154,7 +152,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// Whether the server's offer has all cards, for the player's current segment and for the one in which they began the offer.
+    /// Whether the server's offer has all cards for the player. They depend on the player's segment (a group of players), which can change.
+    /// So the cards of the present segment and of the one in which the player began an offer must be there.
     /// </summary>
     bool IsPlayable(ProgressiveOfferDataModel data)
     {
@@ -188,51 +187,22 @@ public sealed class ProgressiveOfferContainer(Run run)
         // Offers only begin in the Persian game. A player who then changes to English can finish the offer.
         bool isAllowedInLanguage = !isEnglishGame || StoredOffer.SeenPopup;
         bool areConditionsMet = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage;
-        canRun = areConditionsMet && TryValidatePersistentData();  // also makes the server's offer the active one
+        canRun = areConditionsMet && TryValidatePersistentData();  // also stores the server's offer
         Tick();  // begins or ends the offer if it is time
     }
 
-    /// <summary>Whether there is an offer that the player can play. If the server has sent one, it becomes the active offer.</summary>
+    /// <summary>Whether there is an offer that the player can play. If the server has sent one, it becomes the stored offer.</summary>
     bool TryValidatePersistentData()
     {
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return StoredOffer.Key != "";
-        return CanPlayServerOffer() && TryToActivateServerOffer();
-    }
-
-    /// <summary>Begins or continues the server's offer. It replaces the active one.</summary>
-    /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
-    bool TryToActivateServerOffer()
-    {
-        SwitchToServerOffer();
-        if (!StoredOffer.SegmentInitialized)
-        {
-            StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();  // decides which cards the player gets
-            StoredOffer.SegmentInitialized = true;
-        }
-        if (!HasAllCards(DataModel, [StoredOffer.StartSegmentID])) return false;
-        StoreTimesAndCards();
-        return true;
-    }
-
-    /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
-    void SwitchToServerOffer()
-    {
-        var serverOffer = DataModel;
-
-        // The history is only for offers that aren't active.
-        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
-        if (IsServerOfferActive) return;
-        PutActiveOfferAway();
-        bool isFromThisWeek = earlierProgress?.ID == WeekId;
-        if (isFromThisWeek) ContinueOffer(earlierProgress!);
-        else BeginNewOffer();
+        return CanPlayServerOffer() && TryToStoreServerOffer();
     }
 
     /// <summary>Whether the player can begin or continue the server's offer. Nobody gets an offer's special card twice.</summary>
     bool CanPlayServerOffer()
     {
-        if (!IsServerOfferActive && HasDueSpecialCard(StoredOffer)) return false;  // the map first gives the player this special card
+        if (!IsServerOfferStored && HasDueSpecialCard(StoredOffer)) return false;  // the map first gives the player this special card
         var earlierProgress = PersistentDataModel.History.GetValueOrDefault(DataModel.Key);
         if (earlierProgress == null) return true;
         return !earlierProgress.Completed && !HasDueSpecialCard(earlierProgress);
@@ -241,14 +211,52 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Whether the player has earned a special card and not got it yet.</summary>
     bool HasDueSpecialCard(ProgressiveOfferPersistentData progress) => progress.FindDueSpecialCard(AssetModel.CardModels) != null;
 
-    /// <summary>Makes room for the server's offer. If the active one is another offer, it is kept in the history.</summary>
-    void PutActiveOfferAway()
+    /// <summary>Begins or continues the server's offer. It replaces the stored one.</summary>
+    /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
+    bool TryToStoreServerOffer()
+    {
+        SwitchToServerOffer();
+        if (!StoredOffer.SegmentInitialized)
+        {
+            StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();
+            StoredOffer.SegmentInitialized = true;
+        }
+        if (!HasAllCards(DataModel, [StoredOffer.StartSegmentID])) return false;
+        StoreTimesAndCards();
+        return true;
+    }
+
+    /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>
+    void SwitchToServerOffer()
+    {
+        var serverOffer = DataModel;
+
+        // The history is only for earlier offers.
+        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
+        if (IsServerOfferStored) return;
+        PutStoredOfferAway();
+        bool isFromThisWeek = earlierProgress?.ID == WeekId;
+        if (isFromThisWeek) ContinueOffer(earlierProgress!);
+        else BeginNewOffer();
+    }
+
+    /// <summary>Makes room for the server's offer. If the stored one is another offer, it is kept in the history.</summary>
+    void PutStoredOfferAway()
     {
         if (StoredOffer.Key == "") return;
         bool wasClockAhead = Stored.IsInFuture(StoredOffer.PreActiveTime);
         bool isOtherOffer = StoredOffer.Key != DataModel.Key;
-        if (wasClockAhead) ClearActiveData();
+        if (wasClockAhead) RemoveStoredOffer();
         else if (isOtherOffer) PersistentDataModel.History[StoredOffer.Key] = StoredOffer;
+    }
+
+    /// <summary>Removes the stored offer. The period keeps a copy.</summary>
+    void RemoveStoredOffer()
+    {
+        Save();
+        Period.End();
+        StoredOffer = new();
+        PersistentDataModel.ActiveCardsData = [];
     }
 
     void ContinueOffer(ProgressiveOfferPersistentData progress)
@@ -257,13 +265,10 @@ public sealed class ProgressiveOfferContainer(Run run)
         StoredOffer = progress;
     }
 
-    /// <summary>
-    /// The player begins from zero, but keeps the segment of the replaced offer. The segment (a group of players) decides which cards the
-    /// player gets.
-    /// </summary>
+    /// <summary>The player begins from zero, but keeps the segment of the replaced offer.</summary>
     void BeginNewOffer()
     {
-        var replacedOffer = StoredOffer;  // empty if no offer was active
+        var replacedOffer = StoredOffer;  // empty if no offer was stored
         StoredOffer = new()
         {
             StartSegmentID = replacedOffer.StartSegmentID,
@@ -297,15 +302,6 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (now >= StoredOffer.PreActiveTime) ActivationState = EventState.PreActive;
     }
 
-    /// <summary>Removes the active offer. The period keeps a copy, in case the offer is only gone because the clock is wrong.</summary>
-    void ClearActiveData()
-    {
-        Save();
-        Period.End();
-        StoredOffer = new();
-        PersistentDataModel.ActiveCardsData = [];
-    }
-
     void End()
     {
         Save();
@@ -314,7 +310,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         ArchiveActiveData();
     }
 
-    /// <summary>Moves the active offer to the history. Called when it has ended, or when the player has completed it.</summary>
+    /// <summary>Moves the stored offer to the history. Called when it has ended, or when the player has completed it.</summary>
     internal void ArchiveActiveData()
     {
         PersistentDataModel.History[StoredOffer.Key] = StoredOffer;

@@ -8,11 +8,14 @@ public sealed class RewardPopup : RewardDialog
 {
     public const string Path = "popups/reward";
 
-    const float Height = 430, FallHeight = 700;
+    const float ChestHeight = 430, FallHeight = 700;
     const double FallSeconds = .7;
 
     Figure chest = null!;
-    bool shouldNotShowTaskPopup = true;
+    bool opensTaskList;
+
+    /// <summary>Which chest is shown: 0 is the wooden one, every other number the royal one.</summary>
+    public int RewardIndex { get; set; }
 
     protected override double SecondsBeforeFirstReward => .2;
     protected override double SecondsBetweenRewards => .2;
@@ -25,12 +28,19 @@ public sealed class RewardPopup : RewardDialog
     /// <param name="shouldNotShowTaskPopup">If this is false, the list of the day's tasks opens after this dialog.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
-        this.shouldNotShowTaskPopup = shouldNotShowTaskPopup;
+        opensTaskList = !shouldNotShowTaskPopup;
 
         // After a purchase, later reports also say that the player's coins and items come from the shop.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
 
         SaveAndShow([.. rewards ?? []], SourceOf(eventType));
+    }
+
+    /// <summary>For rewards that are already saved as a debt.</summary>
+    public void SetConfig(Debt debt, bool shouldNotShowTaskPopup = true)
+    {
+        opensTaskList = !shouldNotShowTaskPopup;
+        SetDebt(debt);
     }
 
     /// <summary>How these rewards are reported, with infinite hearts in hours. Null: the rewards aren't reported.</summary>
@@ -40,19 +50,9 @@ public sealed class RewardPopup : RewardDialog
         return source == null ? null : source with { CountsHeartHours = true };
     }
 
-    /// <summary>For rewards that are already saved as a debt.</summary>
-    public void SetConfig(Debt debt, bool shouldNotShowTaskPopup = true)
-    {
-        this.shouldNotShowTaskPopup = shouldNotShowTaskPopup;
-        SetDebt(debt);
-    }
-
-    /// <summary>Which chest is shown: 0 is the wooden one, every other number the royal one.</summary>
-    public int RewardIndex { get; set; }
-
     protected override Component Wrapping()
     {
-        chest = Figure("chest", Height, "idle");
+        chest = Figure("chest", ChestHeight, "idle");
         chest.Puppet.Skin = RewardIndex == 0 ? "oak" : "royal";
         return Layers(chest);
     }
@@ -74,7 +74,6 @@ public sealed class RewardPopup : RewardDialog
 
     protected override void Leave()
     {
-        bool opensTaskList = !shouldNotShowTaskPopup;
         if (opensTaskList) OnClose += () => Run.Get<Story>().ShowTasks?.Invoke();
         base.Leave();
     }

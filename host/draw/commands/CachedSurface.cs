@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Keeps drawn pixels from frame to frame, and knows for each cell which commands have produced them. So it can tell which cells are stale:
-/// they must be drawn again, because other commands belong there now.
+/// Keeps drawn pixels from frame to frame, and knows for each of the world's <see cref="Cells"/> which commands have produced them. So it
+/// can tell which cells are stale: they must be drawn again, because other commands belong there now.
 /// <para>
 /// The surface is one cell larger than the window, and wraps around: a cell that leaves it at one side is replaced by the one that enters
 /// at the other side. All other cells keep their place while the view is dragged.
@@ -20,6 +20,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
 
     /// <summary>In the order of the view.</summary>
     readonly bool[] isStale = new bool[columns * rows];
+
+    /// <summary>The result of the last method that has returned areas. The next such method fills the same list again.</summary>
     readonly List<SKRectI> areas = [];
 
     /// <summary>The columns and rows of the world's cells that the view touches.</summary>
@@ -28,11 +30,17 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
 
     public IOffscreenSurface Pixels => pixels;
 
-    /// <summary>Called when the pixels were used for something else. All cells are drawn again.</summary>
-    public void Invalidate() => Array.Clear(drawnHashes);
-
     /// <summary>The share of the view that is stale.</summary>
     public float StaleShare => staleCount / (float)(cellsInView.Width * cellsInView.Height);
+
+    /// <summary>The index of a cell, counted from the first cell in the view.</summary>
+    int ViewIndex(int x, int y) => (y - cellsInView.Top) * columns + x - cellsInView.Left;
+
+    /// <summary>The index of a cell, counted from the first cell of the surface. It doesn't change when the view is dragged.</summary>
+    int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
+
+    /// <summary>Called when the pixels were used for something else. All cells are drawn again.</summary>
+    public void Invalidate() => Array.Clear(drawnHashes);
 
     /// <summary>Marks the cells as stale whose pixels were drawn by other commands than these.</summary>
     /// <param name="below">The surface over whose pixels these commands are drawn. Null if they are drawn on black.</param>
@@ -72,7 +80,6 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     }
 
     /// <summary>Returns the stale areas in pixels of the world. None of them crosses the edge of the surface.</summary>
-    /// <remarks>The same list is filled again by the next call of this or a similar method.</remarks>
     public List<SKRectI> FindStaleAreas()
     {
         if (StaleShare > .5f) Array.Fill(isStale, true);  // PERF: many small areas take more time than a single large one
@@ -84,20 +91,20 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
 
     /// <summary>Called when all stale areas have been drawn.</summary>
     /// <returns>How many pixels these were.</returns>
-    public long MarkPainted()
+    public long MarkAsDrawn()
     {
-        int paintedCells = 0;
+        int drawnCells = 0;
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
                 int index = ViewIndex(x, y);
-                if (isStale[index]) paintedCells++;
+                if (isStale[index]) drawnCells++;
                 drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];
             }
         }
         Array.Clear(isStale);
-        return paintedCells * Cells.Side * Cells.Side;
+        return drawnCells * Cells.Side * Cells.Side;
     }
 
     List<SKRectI> JoinStaleCells(CachedSurface? alsoStaleOn)
@@ -107,12 +114,6 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
         for (int i = 0; i < areas.Count; i++) areas[i] = Cells.ToPixels(areas[i]);
         return areas;
     }
-
-    /// <summary>The index of a cell, counted from the first cell in the view.</summary>
-    int ViewIndex(int x, int y) => (y - cellsInView.Top) * columns + x - cellsInView.Left;
-
-    /// <summary>The index of a cell, counted from the first cell of the surface. It doesn't change when the view is dragged.</summary>
-    int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
     /// <summary>
     /// Joins the stale cells of a row to areas that are as large as possible. The surface is a ring buffer: the view can show its columns

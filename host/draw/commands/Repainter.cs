@@ -139,7 +139,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         Copy(ground, frame, staleOnBoth);
         Draw(frame, staleOnBoth, commands, behind);
         Draw(frame, stale, commands, moving);
-        return frame.MarkPainted();
+        return frame.MarkAsDrawn();
     }
 
     /// <summary>Returns the surface for the things behind a large moving one. Null if there is too little memory.</summary>
@@ -175,7 +175,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var stale = surface.FindStaleAreas();
         if (below != null) Copy(below, surface, stale);
         Draw(surface, stale, commands, part, clears: below == null);
-        return surface.MarkPainted();
+        return surface.MarkAsDrawn();
     }
 
     /// <summary>Draws a part of the frame's commands on a surface, only inside these areas.</summary>

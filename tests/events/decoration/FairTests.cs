@@ -44,7 +44,7 @@ public sealed class FairTests
         int MostAt(DifficultyUi? contests)
         {
             var panel = MapScene.Popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-            panel.OwnDifficulty = contests;
+            panel.TournamentDifficulty = contests;
             panel.SetCurrentLevel(1);
             panel.StartCurrentLevel();
             return MainContainer.CurrencyCollectionModel.MaxCount;
@@ -110,9 +110,9 @@ public sealed class FairTests
         using var map = Running(0, placed: placed);
         Assert.Equal((true, returns), (Fair.IsCurrentlyActivated, MainContainer.CurrencyInfoModel.IsActive));
         map.Run.Clock.Shift(TimeSpan.FromDays(15));
-        Fair.Check();
+        Fair.OpenOrClose();
         Assert.Equal((false, true, 0), (Fair.IsCurrentlyActivated, Fair.Prefs.IsEventClaimed, Reminders(map)));
-        Fair.Check();
+        Fair.OpenOrClose();
         Assert.Equal((returns, returns ? 14 : -1, placed),
             (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays), Fair.Prefs.CollectedMapItemCount));
     }
@@ -141,8 +141,8 @@ public sealed class FairTests
         Assert.All(map.Run.Get<Notices>().Waiting.Where(notice => notice.Channel == NotificationHelper.DecorationChannelId),
             notice => Assert.True(notice.At < end));
         map.Run.Clock.Shift(TimeSpan.FromHours(30));
-        Fair.Check();
-        Fair.Check();
+        Fair.OpenOrClose();
+        Fair.OpenOrClose();
         Assert.False(Fair.IsCurrentlyActivated);
     }
 
@@ -269,7 +269,7 @@ public sealed class FairTests
         GoOnUntil(map, () => Blossoms > 10);
         Assert.Equal((260, 0), (Blossoms, MainContainer.OwedRewards.AmountLeft(RewardType.CollectableCurrency)));
         CurrencyCollectionPref.CurrencyCollectedPoint = 0;
-        Fair.Check();
+        Fair.OpenOrClose();
         Assert.False(Fair.Offer.IsActive);
     }
 

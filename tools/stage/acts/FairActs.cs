@@ -77,7 +77,7 @@ static class FairActs
         SwitchOn(run);
         var fair = DecorationEventContainer.Current;
         fair.Prefs.HasShownCoreTutorial = false;
-        fair.Check();  // the map does this when it opens
+        fair.OpenOrClose();  // the map does this when it opens
         fair.DecorationEventConfig.decorationEventCurrencyConfig.SetDrops(DifficultyUi.Normal);  // the dialog before a level does this
         Acts.OpenLevel(run);
     }

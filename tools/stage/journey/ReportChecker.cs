@@ -36,7 +36,7 @@ sealed class ReportChecker(World world)
         AddJournalOf(run);  // the reports are compared with the journals of all starts
         AnalyticsSession.Begin(run);
         run.Step();
-        run.PlayUntil(() => run.Get<ReportSender>().Unsent == 0, atMost: 3600);
+        run.PlayUntil(() => run.Get<ReportSender>().UnsentCount == 0, atMost: 3600);
     }
 
     static ResourceEvent Read(StoredReport report)

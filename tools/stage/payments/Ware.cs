@@ -71,7 +71,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         while (SeasonPassLogic.CheckSeasonPassState()) { }  // several steps may be due, such as an end and a new start
         SubscriptionLogic.CanGetDailyReward();  // called because it takes back the additional heart, which only lasts for a day
         EndlessTreasureLogic.Current.EnterMap();
-        DecorationEventContainer.Current.Check();
+        DecorationEventContainer.Current.OpenOrClose();
         MultipleStepSpecialOfferLogic.CheckState();
         Run.Get<PiggyBankLogic>().CheckAndStartState();
         Run.Get<LuckyClawLogic>().Start();

@@ -6,8 +6,8 @@ using Wemble.Ui;
 namespace Wemble.Level;
 
 /// <summary>
-/// Handles a won level. First Toranj cheers, then the unused moves become rockets (the bonus time), then the win dialog shows the reward,
-/// and after it the map opens.
+/// Handles a won level. First Toranj, the character beside the board, cheers. Then the unused moves become rockets (the bonus time), the
+/// win dialog shows the reward, and the map opens.
 /// </summary>
 public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 {
@@ -16,9 +16,9 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 
     readonly LevelManager level = parts.Level;
 
-    int coins, stars;
+    int wonCoins, wonStars;
 
-    /// <summary>These coins and stars, as a saved record. They come into the stock when the win dialog has shown them.</summary>
+    /// <summary>These coins and stars as a saved debt. They come into the stock when the win dialog has shown them.</summary>
     Debt owedCoinsAndStars = null!;
 
     protected override void Enabled()
@@ -52,12 +52,12 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     {
         var data = level.CurrentLevelData;
         int coinsForLevel = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi);
-        coins = coinsForLevel + level.UnusedMoves * data.BaseCoinPerExteraMove;
-        stars = level.IsTournamentMode() ? 0 : data.StarCount;
+        wonCoins = coinsForLevel + level.UnusedMoves * data.BaseCoinPerExteraMove;
+        wonStars = level.IsTournamentMode() ? 0 : data.StarCount;
         owedCoinsAndStars = MainContainer.OwedRewards.Owe(
             new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName),
-            new(RewardType.Coin, coins),
-            new(RewardType.Star, stars));
+            new(RewardType.Coin, wonCoins),
+            new(RewardType.Star, wonStars));
     }
 
     IEnumerator<Wait> WinAnimation()
@@ -69,13 +69,13 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         PlindoMusic.SetVolumeCore(MusicVolumeWhileCheering);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
-        var contest = level.Contest;
-        if (contest != null) yield return Wait.For(contest.ShowMedals(canvas));
-        parts.Bonus.StartAnimateMove();  // begins the bonus time, in which the unused moves become rockets
+        var tournament = level.Contest;
+        if (tournament != null) yield return Wait.For(tournament.ShowMedals(canvas));
+        parts.Bonus.StartAnimateMove();  // begins the bonus time
     }
 
     /// <summary>The coins without those of the moves that haven't become rockets yet. Rises during the bonus time.</summary>
-    int CoinsSoFar() => coins - level.UnusedMoves * level.CurrentLevelData.BaseCoinPerExteraMove;
+    int CoinsSoFar() => wonCoins - level.UnusedMoves * level.CurrentLevelData.BaseCoinPerExteraMove;
 
     /// <summary>Opens the win dialog when the bonus time has ended.</summary>
     void OnBounesFinished()
@@ -108,9 +108,9 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var stock = MainContainer.MetaInventory;
         var eventCurrency = EventCurrencyPrize();
 
-        // Levels of a contest give no stars. The contest gives a prize of its own, and the dialog shows that instead.
-        var mainPrize = level.Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
-        var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: coins);
+        // Levels of a tournament give no stars. The dialog shows the tournament's own prize instead.
+        var mainPrize = level.Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: wonStars);
+        var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: wonCoins);
         return new(mainPrize, coinPrize, eventCurrency)
         {
             RewardsToCredit = { owedCoinsAndStars },
@@ -130,7 +130,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     /// <summary>Called when the win dialog has shown all its steps and the reward is in the stock.</summary>
     void WinAndExitLevel()
     {
-        reports.RewardGiven(coins, stars);
+        reports.RewardGiven(wonCoins, wonStars);
         level.AttemptSockets.PaidOut.CallAll();
         CoreContainer.LevelExit!.ExitLevel();
         Run.Get<WinInterstitialAdController>().TryToShow();

@@ -2,13 +2,15 @@ using System.Reflection;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Makes it possible to call all handlers of routes in the same way.</summary>
-static class TypedCall
+/// <summary>
+/// The handlers of routes have different parameters. This class wraps each in a function of one common type, which takes the arguments as
+/// an array.
+/// </summary>
+static class UntypedCall
 {
-    static readonly MethodInfo[] converters = typeof(TypedCall).GetMethods(BindingFlags.Static | BindingFlags.NonPublic);
+    static readonly MethodInfo[] converters = typeof(UntypedCall).GetMethods(BindingFlags.Static | BindingFlags.NonPublic);
 
-    /// <summary>Makes a function that calls the handler with an array of arguments.</summary>
-    /// <returns>The function returns null if the handler returns nothing.</returns>
+    /// <returns>A function that calls the handler. It returns null if the handler returns nothing.</returns>
     /// <remarks>
     /// Reflection is used here to make the function, but not when the function is called: under Wine, an exception that passes through
     /// reflection makes the thread die later.

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
+/// <param name="mapElementConfig">The element's name, here and in the other records.</param>
 /// <param name="duration">How many seconds the element moves up. It then takes the same time to come down.</param>
 public sealed record SpawnAnimationConfig(string mapElementConfig, float duration, float moveDistance);
 
@@ -34,7 +35,7 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
     sealed class EngineSpawnAnimationSystem(MapWorld world, EngineSpawnAnimationRepository repository, MapStage stage)
         : BoundSystem<HostEngineSpawnAnimationData>(world, typeof(EngineComponent))
     {
-        /// <summary>Called once for each new object on the map. Lets the object hop.</summary>
+        /// <summary>Called once for each new object on the map.</summary>
         protected override void Update(Entity entity, HostEngineSpawnAnimationData data)
         {
             if (!data.turnOnSpawnAnimation || !stage.IsShowing) return;
@@ -52,6 +53,7 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
 
 /// <param name="scaleAnimationFactor">How much taller the element becomes. With 0.1, its height grows by a tenth.</param>
 /// <param name="localMoveAnimationFactor">How high the element hops.</param>
+/// <param name="duration">How many seconds the element moves up. Coming down takes half of that time.</param>
 public sealed record WiggleAnimationConfig(
     string mapElementConfig, float scaleAnimationFactor, float localMoveAnimationFactor, float duration);
 
@@ -87,10 +89,7 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
 
         Tween? runningWiggle;
 
-        /// <summary>
-        /// Lets an element of the map hop when the player begins to hold it. On the way up, the element is first squashed and then
-        /// stretched. On the way down, the element gets its normal shape back.
-        /// </summary>
+        /// <summary>On the way up, the element is first squashed, then stretched. On the way down, it gets its normal shape back.</summary>
         protected override void Update(Entity entity, HostEngineWiggleAnimationData data)
         {
             bool beginsToHold = World.Get<SelectionComponent>(entity).SelectionState == SelectionState.SelectionStarted;
@@ -133,7 +132,7 @@ public sealed class EngineSpawnEffectRepository : MapFeatureRepository<List<Spaw
         mapElementToSpawnEffectConfigs.Select(row => (row.mapElementConfig, row.spawnEffectConfig));
 }
 
-/// <summary>Plays particle effects and a sound over an element that was just restored or changed.</summary>
+/// <summary>Plays particle effects and a sound at an element that was restored, or for which the player has chosen a look.</summary>
 public interface IEngineSpawnEffectService : IEngineService
 {
     /// <summary>Plays the effects. The map's scene sets this function.</summary>
@@ -147,7 +146,6 @@ public sealed class EngineSpawnEffectService(MapWorld world)
 {
     public Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
 
-    /// <summary>Lets sparkles appear at an element that was restored, or for which the player has chosen a look.</summary>
     public void PlaySpawnEffect(string element)
     {
         if (!Repository.Contains(element))
