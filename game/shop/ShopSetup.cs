@@ -15,10 +15,10 @@ static class ShopSetup
         run.Get<Templates>().Register<BrowserWaitPopup>(BrowserWaitPopup.Path);
         run.Get<Templates>().Register<MarketPaymentSelect>(MarketPaymentSelect.Path);
         run.Get<Templates>().Register<SelectPaymentPopup>(SelectPaymentPopup.Path);
-        run.Get<ShopSockets>().Sellers.Add(feature: FeaturesType.Shop, new(ShopSeller.Kind, ShopSeller.Settle));
-        run.Get<ShopSockets>().Sellers.Add(feature: FeaturesType.Shop, new(ShopSeller.CoinListKind, ShopSeller.Settle));
-        run.Get<AnalyticsSockets>().StorePriceOf.Add(feature: FeaturesType.Shop, SaleReports.StorePriceOf);
-        run.Get<DebugSockets>().Options.Add(feature: FeaturesType.Shop, new ShopOptions(run));
+        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.Kind, ShopSeller.Settle));
+        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.CoinListKind, ShopSeller.Settle));
+        run.Get<AnalyticsSockets>().StorePriceOf.Add(FeaturesType.Shop, SaleReports.StorePriceOf);
+        run.Get<DebugSockets>().Options.Add(FeaturesType.Shop, new ShopOptions(run));
     }
 
     /// <summary>Makes sure that players keep what they have paid for when a garden (their saved progress) is given up.</summary>
@@ -44,13 +44,12 @@ static class ShopSetup
         void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedGarden)
         {
             run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);
-            run.Post(GiveGoodsUnlessRestarting);  // runs after the caller, which may request a restart
-        }
 
-        // If the game is about to restart, it gives the goods after the restart.
-        void GiveGoodsUnlessRestarting()
-        {
-            if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
+            // This runs after the caller, which may request a restart. In that case, the goods are given after it.
+            run.Post(() =>
+            {
+                if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
+            });
         }
     }
 }

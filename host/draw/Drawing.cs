@@ -88,11 +88,11 @@ public sealed class Drawing(Run run) : IDisposable
             bool isEntryGround = isGround || IsGround(entry);
             if (entry.Group != null)
             {
-                RecordInnerGroup(entry.Group, entry, isEntryGround);
+                RecordInnerGroup(entry, isEntryGround);
                 continue;
             }
 
-            GoToPartOfFrame(entry, isEntryGround);  // the ground, the rest of the world, or what is fixed to the screen
+            GoToPartOfFrame(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -113,19 +113,16 @@ public sealed class Drawing(Run run) : IDisposable
     /// <summary>Whether something lies so far behind that it belongs to the ground, see <see cref="GroundOrder"/>.</summary>
     static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
-    /// <summary>
-    /// Whether a group lies in only one part of the frame. Most groups can contain both ground and things that stand on it. But a group
-    /// that is clipped or fades as one is drawn as a whole, and a group above the ground contains no ground.
-    /// </summary>
-    static bool IsInOnePart(DrawGroup group, in DrawEntry entry) =>
-        entry.Layer > 0 || group.Block!.ClipArea != null || group.IsFadingAsOne;
-
     /// <summary>Records a group, with its clip and its fading if it has them.</summary>
-    void RecordInnerGroup(DrawGroup group, in DrawEntry entry, bool isGround)
+    void RecordInnerGroup(in DrawEntry entry, bool isGround)
     {
+        var group = entry.Group!;
         var clipArea = group.Block!.ClipArea;
 
-        if (IsInOnePart(group, entry)) GoToPartOfFrame(entry, isGround);  // otherwise, Record does it for each thing in the group
+        // Most groups can contain both ground and things that stand on it, so Record chooses the part of the frame for each thing. But a
+        // group that is clipped or fades as one is drawn as a whole, and a group above the ground contains no ground.
+        bool isInOnePart = entry.Layer > 0 || clipArea != null || group.IsFadingAsOne;
+        if (isInOnePart) GoToPartOfFrame(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Places its parts in columns of equal width, row by row. All rows are as high as the highest part.</summary>
+/// <summary>Places its parts in equal cells, row by row. The highest part decides how high the cells are. Pinned parts get none.</summary>
 public sealed class GridBox : Box
 {
     public int Columns { get; set; } = 1;
@@ -11,48 +11,48 @@ public sealed class GridBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         float cellWidth = (space.Width - Gap * (Columns - 1)) / Columns;
-        var cell = Vector2.Zero;
-        int count = 0;
+        var cellSize = Vector2.Zero;
+        int partCount = 0;
         foreach (var layout in CollectParts())
         {
             if (!layout.IsInFlow) continue;
-            count++;
+            partCount++;
             // Only parts that fill their cell get exactly its width.
             var cellSpace = new AvailableSpace(cellWidth, space.Height, IsWidthExact: space.IsWidthExact && layout.Fills);
-            cell = Vector2.Max(cell, layout.Measure(cellSpace));
+            cellSize = Vector2.Max(cellSize, layout.Measure(cellSpace));
         }
-        if (count == 0) return default;
+        if (partCount == 0) return default;
 
-        if (space.IsWidthExact) cell.X = cellWidth;
-        int rows = RowsFor(count);
-        return new(cell.X * Columns + Gap * (Columns - 1), cell.Y * rows + Gap * (rows - 1));
+        if (space.IsWidthExact) cellSize.X = cellWidth;
+        int rows = RowCountFor(partCount);
+        return new(cellSize.X * Columns + Gap * (Columns - 1), cellSize.Y * rows + Gap * (rows - 1));
     }
 
     protected override void ArrangeParts(Vector2 size)
     {
-        int count = 0;
+        int partCount = 0;
         foreach (var layout in PartsToArrange)
         {
-            if (layout.IsInFlow) count++;
+            if (layout.IsInFlow) partCount++;
         }
-        if (count == 0) return;
+        if (partCount == 0) return;
 
-        int rows = RowsFor(count);
+        int rows = RowCountFor(partCount);
         var gap = new Vector2(Gap);
         var cellWithGap = (size + gap) / new Vector2(Columns, rows);  // one gap is added, because the last cell has none
-        var cell = cellWithGap - gap;
+        var cellSize = cellWithGap - gap;
         int index = 0;
         foreach (var layout in PartsToArrange)
         {
             if (!layout.IsInFlow) continue;
             int column = index % Columns, row = index / Columns;
-            var partSize = layout.Fills ? cell : layout.DesiredSize;
-            float x = column * (cell.X + Gap) + HorizontalOffset(layout, partSize.X, cell.X);
-            float y = row * (cell.Y + Gap) + VerticalOffset(layout, partSize.Y, cell.Y);
+            var partSize = layout.Fills ? cellSize : layout.DesiredSize;
+            float x = column * (cellSize.X + Gap) + HorizontalOffset(layout, partSize.X, cellSize.X);
+            float y = row * (cellSize.Y + Gap) + VerticalOffset(layout, partSize.Y, cellSize.Y);
             Place(layout, x, y, partSize, size);
             index++;
         }
     }
 
-    int RowsFor(int count) => (count + Columns - 1) / Columns;
+    int RowCountFor(int partCount) => (partCount + Columns - 1) / Columns;
 }

@@ -10,18 +10,19 @@ public readonly record struct ListRow<T>(Component Part, Action<T> Show);
 /// the other end, for other items.
 /// </summary>
 /// <param name="rowHeight">The height of an item's row. In a list that scrolls sideways, its width.</param>
+/// <param name="make">Makes a new row, which doesn't show an item yet.</param>
 public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) : ScrollBox
 {
     readonly List<T> items = [.. items];
 
-    /// <summary>Where the row of each item begins, and after the last one the height of all rows.</summary>
+    /// <summary>The results of <see cref="TopOf"/>.</summary>
     readonly List<float> tops = [];
     bool areTopsKnown;
 
     /// <summary>The visible rows by the index of their item.</summary>
     readonly Dictionary<int, ListRow<T>> visibleRows = [];
     readonly Stack<ListRow<T>> spareRows = new();
-    readonly List<int> rowsToHide = [];
+    readonly List<int> rowsToHide = [];  // PERF: used only in LateFrame, which would otherwise make a new list in each frame
 
     /// <summary>The item to scroll to as soon as the size of the window is known.</summary>
     int? itemToScrollTo;
@@ -42,38 +43,32 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         foreach (int index in visibleRows.Keys.ToArray()) HideRow(index);
     }
 
-    /// <summary>Whether a row is completely inside the window.</summary>
-    public bool IsVisible(int index)
+    /// <summary>Whether an item's row is completely inside the window.</summary>
+    public bool IsFullyVisible(int index)
     {
         if (index < 0 || index >= items.Count) return false;
         return TopOf(index) >= ScrollPosition - 1 && TopOf(index + 1) <= ScrollPosition + WindowLength + 1;
     }
 
-    /// <summary>Scrolls an item to the middle of the window. Can be called before the list is first laid out.</summary>
+    /// <summary>
+    /// Scrolls an item to the middle of the window, or as near to it as the list's ends allow. Can be called before the first layout.
+    /// </summary>
     public void ScrollToItem(int index)
     {
         ContentLength = TopOf(items.Count);
         itemToScrollTo = WindowLength > 0 ? null : index;
-        ScrollTo(PositionOf(index));
-    }
-
-    /// <summary>The scroll position at which an item is in the middle of the window, or as near to it as the list's ends allow.</summary>
-    public float PositionOf(int index)
-    {
-        if (items.Count == 0) return 0;
         float top = TopOf(Math.Clamp(index, 0, items.Count));
         float bottom = TopOf(Math.Clamp(index + 1, 0, items.Count));
-        return Math.Clamp((top + bottom - WindowLength) / 2, 0, MaxPosition);
+        ScrollTo((top + bottom - WindowLength) / 2);
     }
 
-    /// <summary>Where the row of an item begins. For the number of items, it returns the height of all rows.</summary>
+    /// <summary>Returns where the row of an item begins. <c>TopOf(items.Count)</c> is the height of all rows.</summary>
     float TopOf(int index)
     {
         if (!areTopsKnown) FindTops();
         return tops[index];
     }
 
-    /// <summary>Calculates where the row of each item begins.</summary>
     void FindTops()
     {
         areTopsKnown = true;
@@ -84,7 +79,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
             tops.Add(top);
             top += rowHeight(item);
         }
-        tops.Add(top);  // the height of all rows
+        tops.Add(top);
     }
 
     /// <summary>Makes rows for the items that are inside the window, and hides all others.</summary>
@@ -110,7 +105,6 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
         float top = ScrollPosition;
         float bottom = ScrollPosition + windowLength;
-
 
         // Until the first layout, the list can still scroll a little. So it also makes the rows above and below its window.
         if (itemToScrollTo != null)

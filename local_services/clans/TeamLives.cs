@@ -2,13 +2,14 @@ namespace Wemble.LocalServices;
 
 /// <summary>
 /// Members ask their team for lives, give them, and collect them. The lives that a player gets for one request are in one "bucket", as the
-/// game's requests call it, until the player collects them.
+/// game's requests call it, until the player collects them. A member is a player or a resident (computer player).
 /// </summary>
 sealed class TeamLives(TeamContext context)
 {
-    // The game calculates the end of the wait by its own clock, in whole seconds. So its request may come a little too early.
+    // The game calculates by its own clock, in whole seconds, when the player may ask again. So its request may come a little too early.
     const int GraceSeconds = 5;
 
+    /// <summary>A life that the player hasn't collected yet.</summary>
     sealed record Life(long Id, string Bucket, long Donor);
 
     Db Db => context.Db;
@@ -35,15 +36,16 @@ sealed class TeamLives(TeamContext context)
 
     /// <summary>Adds a request for lives to the chat. It replaces an earlier one of the same member.</summary>
     /// <returns>The request's id.</returns>
-    public long OpenRequest(long team, long person)
+    public long OpenRequest(long team, long member)
     {
-        CloseRequest(person);
-        return context.Chat.Add(team, ChatKind.LifeRequest, person);
+        CloseRequest(member);
+        return context.Chat.Add(team, ChatKind.LifeRequest, member);
     }
 
-    public void CloseRequest(long person) =>
-        Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.LifeRequest}");
+    public void CloseRequest(long member) =>
+        Db.Run($"delete from team_chat where person = {member} and kind = {ChatKind.LifeRequest}");
 
+    /// <summary>The members who have given a life for this request.</summary>
     public List<long> Donors(long request) => Db.All<long>($"select donor from team_gifts where request = {request} order by rowid");
 
     /// <summary>
@@ -61,8 +63,7 @@ sealed class TeamLives(TeamContext context)
         long request =
             Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
         bool hasRequest = request != 0;
-        var donors = Donors(request);  // those who have already given a life for this request
-
+        var donors = Donors(request);
         if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
         bool needsMoreLives = hasRequest && donors.Count < context.Rules.LivesPerRequest;
         if (!needsMoreLives || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
@@ -72,8 +73,8 @@ sealed class TeamLives(TeamContext context)
     }
 
     /// <summary>
-    /// Stores a life that one member gives to another. Residents (computer players) don't collect lives, so a life for them is only
-    /// entered in "team_gifts", which says who has given a life for which request.
+    /// Stores a life that one member gives to another. The table "team_gifts" says who has given a life for which request, and "team_lives"
+    /// contains the lives that players haven't collected yet. Residents don't collect lives.
     /// </summary>
     public void AddLife(long request, long asker, long donor)
     {
@@ -81,18 +82,16 @@ sealed class TeamLives(TeamContext context)
         context.People.AddHelpPoint(donor, asker);
         if (Person.IsResident(asker)) return;
 
-        // All lives for the same request are in one bucket, until the player collects them.
         string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucketId();
         Db.Run($"insert into team_lives (player, request, bucket, donor) values ({asker}, {request}, {bucket}, {donor})");
     }
 
-    /// <returns>A random id.</returns>
     string NewBucketId() => context.World.SecretText(8);
 
     List<Life> UncollectedLives(long player) =>
         Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");
 
-    /// <summary>The lives that the player can collect. All lives for the same request are in one bucket.</summary>
+    /// <summary>The lives that the player can collect.</summary>
     public object Inbox(long player)
     {
         var buckets = new List<object>();
@@ -110,7 +109,6 @@ sealed class TeamLives(TeamContext context)
     }
 
     /// <summary>Removes donated lives from the player's inbox. The game then adds them to the player's lives.</summary>
-    /// <param name="bucket">The id of the lives that teammates gave for the same request.</param>
     public object Collect(long player, string bucket, int count)
     {
         var lives = UncollectedLives(player).FindAll(life => life.Bucket == bucket);

@@ -15,17 +15,17 @@ public sealed class ChampionsTests
 
     internal static void Join(ContestGame game, int cups = 0)
     {
-        Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
-        Assert.True(game.Await(TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false)));
+        Assert.True(game.Await(TournamentLogic.Current.FetchNewContest()));
+        Assert.True(game.Await(TournamentLogic.Current.Join(ChampionsPref.JoinableContest!, withReminder: false)));
         TournamentLogic.Current.IncreaseScore(cups);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
     }
 
     static ResponseLeaderBoard FetchLeaderboard(ContestGame game) =>
-        game.Await(TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1000)).Data!;
+        game.Await(TournamentApi.LeaderboardData(ChampionsPref.CurrentTournamentName, 1000)).Data!;
 
     static int PrizeOf(int rank) =>
-        ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
+        ChampionsPref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
 
     [Fact]
     public void PlayerJoinsPlaysAndClaimsThePrizeAfterTheLastLevel()
@@ -66,22 +66,22 @@ public sealed class ChampionsTests
         TournamentLogic.Current.IncreaseScore(5000);
         game.Run.Play(4);
         MainContainer.PopupManager.RemoveAllDialogs();
-        string week = ChallengePref.CurrentTournamentName!;
+        string week = ChampionsPref.CurrentTournamentName!;
         int coins = Coins, prize = PrizeOf(rank: 1);
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.Tap(LocalizationTerms.General.Utils.Claim);
         game.UnpackGift();
-        Assert.Equal((coins + prize, false, 1), (Coins, ChallengePref.IsUserAddedToTournament, TournamentPref.CurrentLevel));
-        Assert.NotEqual(week, ChallengePref.JoinableChallenge!.Name);
+        Assert.Equal((coins + prize, false, 1), (Coins, ChampionsPref.IsUserAddedToTournament, TournamentPref.CurrentLevel));
+        Assert.NotEqual(week, ChampionsPref.JoinableContest!.Name);
     }
 
     [Fact]
     public void ContestOfAMonthFromAnotherServerLastsAMonth()
     {
         using var game = new ContestGame();
-        Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
-        var (offer, now) = (ChallengePref.JoinableChallenge!, game.Run.Clock.Utc);
+        Assert.True(game.Await(TournamentLogic.Current.FetchNewContest()));
+        var (offer, now) = (ChampionsPref.JoinableContest!, game.Run.Clock.Utc);
         ResponseChallengeInfo ofAMonth = new()
         {
             Name = offer.Name, RewardContent = offer.RewardContent, StartTime = now.ToUnixTimeSeconds(),
@@ -91,7 +91,7 @@ public sealed class ChampionsTests
         TournamentLogic.Current.SwitchToClaimIfOver();
         game.Run.Clock.Shift(TimeSpan.FromDays(8));
         TournamentLogic.Current.SwitchToClaimIfOver();
-        Assert.Equal((false, ofAMonth.FinishTime), (ChallengePref.IsClaimMode, ChallengePref.FinishTime?.ToUnixTimeSeconds()));
+        Assert.Equal((false, ofAMonth.FinishTime), (ChampionsPref.IsClaimMode, ChampionsPref.FinishTime?.ToUnixTimeSeconds()));
     }
 
     [Fact]
@@ -130,16 +130,16 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         TournamentLevels.ChooseBoardForCurrentLevel();
-        var first = ChallengePref.Levels!;
+        var first = ChampionsPref.Levels!;
         var kinds = first.Select(number => game.Run.Get<LevelSource>().Load(number).LevelDifficulty).ToList();
         Assert.Equal((25, DifficultyLevel.Easy), (kinds.Count, kinds[0]));
         Assert.Equal([4, 8, 12, 16, 20, 24], kinds.Index().Where(kind => kind.Item >= DifficultyLevel.Hard).Select(kind => kind.Index));
         while (TournamentPref.CurrentLevel < 26) TournamentLevels.GoToNextLevel();
         TournamentLevels.ChooseBoardForCurrentLevel();
-        var second = ChallengePref.Levels!;
+        var second = ChampionsPref.Levels!;
         Assert.NotEqual(first, second);
         Assert.Equal(second[0], TournamentLevels.ChooseBoardForCurrentLevel());  // the next attempt
-        Assert.Equal(second, ChallengePref.Levels);
+        Assert.Equal(second, ChampionsPref.Levels);
     }
 
     [Fact]
@@ -162,10 +162,10 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game);
-        var running = ChallengePref.Running!;
+        var running = ChampionsPref.Running!;
         running.RewardContent.ServerConfig =
             new() { IsActive = true, IsCustomItemCollect = true, CollectItemType = (int)Wemble.Board.ItemType.SolidColorYellow };
-        ChallengePref.Running = running;
+        ChampionsPref.Running = running;
         game.OpenMap();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Tap(LevelName.Of(0, isOfTournament: true));
@@ -178,7 +178,7 @@ public sealed class ChampionsTests
         game.Until("the win is stored", () => TournamentLogic.Cups == 1);
         items.Collect(tile);
         game.Win(level);
-        game.Until("all has arrived", () => ChallengePref.ScoreIncreaseInServer == 0);
+        game.Until("all has arrived", () => ChampionsPref.ScoreIncreaseInServer == 0);
         Assert.Equal((true, items.TotalItemCollected), (items.TotalItemCollected >= 2, TournamentPref.CurrentCup));
     }
 
@@ -209,7 +209,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game);
         game.OpenMap();
-        (ChallengePref.LastMedalCount, TournamentPref.CurrentGoldMedal) = (2, 16);
+        (ChampionsPref.LastMedalCount, TournamentPref.CurrentGoldMedal) = (2, 16);
         var (coins, rockets) = (Coins, MainContainer.MetaInventory.Rocket);
         int first = TournamentConfig.Current.GiftConfigs[0].mData.RewardItems.Coins();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
@@ -226,9 +226,9 @@ public sealed class ChampionsTests
     public void OfferedContestIsStoredForHalfAnHour(int minutes, bool isUsed)
     {
         using var game = new ContestGame();
-        game.Await(TournamentLogic.Current.FetchNewChallenge());
+        game.Await(TournamentLogic.Current.FetchNewContest());
         game.Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
-        Assert.Equal((isUsed, isUsed), (ChallengePref.JoinableChallenge != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
+        Assert.Equal((isUsed, isUsed), (ChampionsPref.JoinableContest != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -260,7 +260,7 @@ public sealed class ChampionsTests
         TournamentLogic.Current.IncreaseScore(7);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         Assert.Equal((37, 37, 0), (TournamentPref.CurrentCup, FetchLeaderboard(game).rankData.Single(row => row.Username == "Sara")
-            .Score, ChallengePref.ScoreIncreaseInServer));
+            .Score, ChampionsPref.ScoreIncreaseInServer));
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -283,8 +283,8 @@ public sealed class ChampionsTests
         using var folder = new TempFolder();
         var inTheWay = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
         using var game = new ContestGame(data: folder);
-        game.Await(TournamentLogic.Current.FetchNewChallenge());
-        game.Await(TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false));
+        game.Await(TournamentLogic.Current.FetchNewContest());
+        game.Await(TournamentLogic.Current.Join(ChampionsPref.JoinableContest!, withReminder: false));
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0),
@@ -306,7 +306,7 @@ public sealed class ChampionsTests
         var claim = game.Await(TournamentClaim.ClaimUserReward());
         TournamentLogic.Current.SwitchToClaimIfOver();
         Assert.Equal((false, null, 5000, 4, false), (claim.IsFinal, claim.ErrorMessage, TournamentPref.CurrentCup,
-            TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
+            TournamentPref.CurrentGoldMedal, ChampionsPref.IsClaimMode));
     }
 
     /// <summary>The clock was ahead for a while, and is right now.</summary>
@@ -315,10 +315,10 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game);
-        game.Run.Clock.Shift(ChallengePref.FinishTime!.Value - game.Run.Clock.Utc - TimeSpan.FromHours(3));
-        ChallengePref.IsClaimMode = true;
+        game.Run.Clock.Shift(ChampionsPref.FinishTime!.Value - game.Run.Clock.Utc - TimeSpan.FromHours(3));
+        ChampionsPref.IsClaimMode = true;
         Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
-        Assert.Equal((false, ChallengePref.FinishTime), (ChallengePref.IsClaimMode, TournamentLogic.Current.End));
+        Assert.Equal((false, ChampionsPref.FinishTime), (ChampionsPref.IsClaimMode, TournamentLogic.Current.ExpectedEnd));
     }
 
     [Fact]
@@ -328,7 +328,7 @@ public sealed class ChampionsTests
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         TournamentLogic.Current.IncreaseScore(10);
-        game.Until("the server has refused them", () => ChallengePref.IsClaimMode);
+        game.Until("the server has refused them", () => ChampionsPref.IsClaimMode);
         Assert.Equal((LocalizationTerms.Fixed.Tournament.ScoreAfterEnd, 5000), (TournamentLogic.Current.Error, TournamentLogic.Cups));
 
         TournamentLogic.Current.AddGiftCodePoints(7);
@@ -353,7 +353,7 @@ public sealed class ChampionsTests
         if (isServerDown) game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.World.Faults.Clear();
         TournamentLogic.Current.CheckAndStartTournament();
-        game.Until("it is over", () => ChallengePref.IsClaimMode);
+        game.Until("it is over", () => ChampionsPref.IsClaimMode);
         Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
         Join(game);
         Assert.Equal(7, TournamentPref.CurrentCup);
@@ -364,14 +364,14 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
-        ChallengePref.ResetCurrentTournament();
+        ChampionsPref.ResetCurrentTournament();
         MainContainer.MetaInventory.LastLevel = 60;
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.World.Faults.Add(Trouble("/player/challenge/get-all", "offline"));
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(1);
         TournamentLogic.Current.CheckAndStartTournament();
-        game.Until("it is found", () => ChallengePref.IsClaimMode);
+        game.Until("it is found", () => ChampionsPref.IsClaimMode);
         int coins = CoinsEarned, prize = PrizeOf(rank: 1);
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", "lost"));
         Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
@@ -434,7 +434,7 @@ public sealed class ChampionsTests
         game.World.InTransaction(db => db.Run($"update champion_entries set claimed = 0"));
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(2);
-        Assert.False(ChallengePref.IsUserAddedToTournament);
+        Assert.False(ChampionsPref.IsUserAddedToTournament);
     }
 
     [Fact]
@@ -447,7 +447,7 @@ public sealed class ChampionsTests
         Assert.Equal(LocalizationTerms.Fixed.Tournament.AccountBlocked, game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(2);
-        Assert.False(ChallengePref.IsUserAddedToTournament);
+        Assert.False(ChampionsPref.IsUserAddedToTournament);
     }
 
     [Fact]
@@ -455,11 +455,11 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game, cups: 20);
-        ChallengePref.CurrentTournamentName = "another-servers";
+        ChampionsPref.CurrentTournamentName = "another-servers";
         game.OpenMap();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Run.Play(2);
-        Assert.Equal((true, 20), (ChallengePref.IsUserAddedToTournament, TournamentPref.CurrentCup));
+        Assert.Equal((true, 20), (ChampionsPref.IsUserAddedToTournament, TournamentPref.CurrentCup));
     }
 
     [Fact]
@@ -467,15 +467,15 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game, cups: 20);
-        ChallengePref.ResetCurrentTournament();
+        ChampionsPref.ResetCurrentTournament();
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
+        Assert.True(game.Await(TournamentLogic.Current.FetchNewContest()));
         game.World.Faults.Add(new("/player/challenge/add") { LateSeconds = 2 });
-        var joining = TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false);
+        var joining = TournamentLogic.Current.Join(ChampionsPref.JoinableContest!, withReminder: false);
         TournamentLogic.Current.CheckAndStartTournament();
-        game.Until("the older one is found", () => ChallengePref.IsClaimMode);
+        game.Until("the older one is found", () => ChampionsPref.IsClaimMode);
         Assert.True(game.Await(joining));
-        Assert.False(ChallengePref.IsClaimMode);
+        Assert.False(ChampionsPref.IsClaimMode);
     }
 
     [Fact]
@@ -485,11 +485,11 @@ public sealed class ChampionsTests
         Join(game);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.World.InTransaction(db => db.Run($"update champion_entries set claimed = 1"));
-        var running = ChallengePref.Running!;
+        var running = ChampionsPref.Running!;
         running.RewardContent.rewardConfig.reward =
             [.. from it in ((int Min, int Max)[])[(1, 1), (2, 10), (5, 20)] select new RewardInfo { MinPos = it.Min, MaxPos = it.Max,
                 RewardItems = [new(RewardType.Coin, it.Max)] }];
-        (ChallengePref.Running, ChallengePref.IsClaimSent) = (running, true);
+        (ChampionsPref.Running, ChampionsPref.IsClaimSent) = (running, true);
         int seventh = FetchLeaderboard(game).rankData[6].Score + 1;
         game.World.InTransaction(db => db.Run($"update champion_entries set score = {seventh}"));
         int coins = CoinsEarned;
@@ -532,7 +532,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        ChallengePref.CurrentPosition = 1500;
+        ChampionsPref.CurrentPosition = 1500;
         var settled = game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal((true, 0, 0, 1),
             (settled.IsFinal, settled.Presents.Count, game.RequestsTo("leader-board"), game.RequestsTo("claim")));
@@ -551,7 +551,7 @@ public sealed class ChampionsTests
         game.Run.Play(.5);
         Assert.False(game.Hand.Sees(LocalizationTerms.General.Error.LoadingData));
         Assert.Equal((100, 1), (table.Lines.Count, table.Lines.Count(line => !line.IsResident)));
-        Assert.Equal(table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition);
+        Assert.Equal(table.Lines.Single(line => line.IsOwn).Rank, ChampionsPref.CurrentPosition);
     }
 
     [Fact]
@@ -564,7 +564,7 @@ public sealed class ChampionsTests
         game.World.Faults.Add(new("/player/challenge/inc-score") { IsUnreachable = true });
         TournamentLogic.Current.IncreaseScore(5000);
         var table = game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path).Object.FindBelow<Table>()!;
-        Assert.Equal((1, rank), (table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition));
+        Assert.Equal((1, rank), (table.Lines.Single(line => line.IsOwn).Rank, ChampionsPref.CurrentPosition));
     }
 
     [Fact]

@@ -127,11 +127,11 @@ public class KitTests
         stage.Hand.Drag(new(960, 700), new(960, 400));
         rows!.ScrollToItem(500);
         stage.Run.Play(seconds: .1);
-        Assert.True(rows.IsVisible(500) && stage.Hand.Sees("row 500.") && !stage.Hand.Sees("row 0."));
+        Assert.True(rows.IsFullyVisible(500) && stage.Hand.Sees("row 500.") && !stage.Hand.Sees("row 0."));
         Assert.InRange(made, 5, 7);
         rows.Replace(rows.Items.Where(i => i is < 10 or >= 990).ToList());
         stage.Run.Play(seconds: 1);
-        Assert.True(rows.IsVisible(19) && stage.Hand.Sees("row 999."));
+        Assert.True(rows.IsFullyVisible(19) && stage.Hand.Sees("row 999."));
     }
 
     [Theory]
@@ -162,7 +162,7 @@ public class KitTests
         stage.Hand.Wheel(new(960, 540), -2);
         Assert.Equal(520, list.ScrollPosition, 1.0);
         stage.Hand.Hold(rightToLeft ? EditKey.Left : EditKey.Right, seconds: 20);
-        Assert.True(list.IsVisible(99) && stage.Hand.Sees("cell 99."));
+        Assert.True(list.IsFullyVisible(99) && stage.Hand.Sees("cell 99."));
 
         new SceneObject("dialog", stage.Canvas.Object).Add<Shade>();
         stage.Hand.Hold(rightToLeft ? EditKey.Right : EditKey.Left, seconds: 1);

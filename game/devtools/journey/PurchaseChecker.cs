@@ -5,9 +5,10 @@ using Wemble.Shop;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Checks during a <see cref="Journey"/> that the player gets what they have paid for, if it doesn't come at once: the golden tracks of
-/// passes, subscription cards with a gift for each day, and an offer that ends. The computer's clock may be wrong for a while. When it is
-/// right again, everything must still be there, and nobody may get more than they have paid for.
+/// Buys things during a <see cref="Journey"/>, and checks that the player gets what they have paid for: the golden tracks of passes,
+/// subscription cards with a gift for each day, the starter pack, and the cards of the progressive offer, which end with a peacock for the
+/// garden. The computer's clock may be wrong for a while. When it is right again, everything must still be there, and nobody may get more
+/// than they have paid for.
 /// </summary>
 public sealed class PurchaseChecker
 {
@@ -23,27 +24,26 @@ public sealed class PurchaseChecker
     int boughtStarterPacks;
     DateTime starterPackEnd;
     TimeSpan clockIsAheadBy;
-    bool hasClockChangedSinceStart;
+    bool wasClockCorrectedSinceStart;
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
-
-    /// <summary>The progressive offer. Whoever takes all of its cards gets a peacock for the garden.</summary>
     static ProgressiveOfferContainer PeacockOffer => Run.Current.Get<ProgressiveOfferContainer>();
     static StartingPackage Starter => Run.Current.Get<StartingPackage>();
 
     /// <summary>The name of the current season if its golden track is open, otherwise null.</summary>
-    static string? OpenSeason => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.StartTime:s}" : null;
+    static string? SeasonWithOpenTrack => SeasonPassPref.IsActive && SeasonPassPref.IsVIP ? $"{Season.Period.StartTime:s}" : null;
 
     /// <summary>The name of the current Tea Week if its golden track is open, otherwise null.</summary>
-    static string? OpenTeaWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
+    static string? TeaWeekWithOpenTrack =>
+        TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
     /// <summary>Called at each start of the game.</summary>
     /// <param name="clockIsAheadBy">How far the test run has set the computer's clock ahead of the correct time.</param>
     public void OnGameStart(Run run, TimeSpan clockIsAheadBy)
     {
         this.clockIsAheadBy = clockIsAheadBy;
-        hasClockChangedSinceStart = false;
+        wasClockCorrectedSinceStart = false;
         subscription.OnGameStart(isClockAhead: clockIsAheadBy > TimeSpan.Zero);
         seasonTracks.OnGameStart();
         teaWeekTracks.OnGameStart();
@@ -57,23 +57,7 @@ public sealed class PurchaseChecker
     public void OnClockCorrected()
     {
         clockIsAheadBy = default;
-        hasClockChangedSinceStart = true;
-    }
-
-    /// <summary>Called after each payment. Notes what the player has bought, so that <see cref="Check"/> can look for it.</summary>
-    void CountPayment(string seller)
-    {
-        payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
-        if (seller == Starter.Seller) boughtStarterPacks++;
-
-        // If the clock is wrong, the game may sell a pass that has ended, or begin a subscription on a wrong day. The checkers allow that.
-        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(clockIsAheadBy);
-        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(clockIsAheadBy);
-        if (seller == SubscriptionSeller.Seller)
-        {
-            var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
-            subscription.CountPayment(correctDate, isClockBehind: clockIsAheadBy < TimeSpan.Zero);
-        }
+        wasClockCorrectedSinceStart = true;
     }
 
     /// <summary>Buys one of the things that are offered on the map now, drawn at random.</summary>
@@ -94,17 +78,33 @@ public sealed class PurchaseChecker
         if (purchases.Count > 0) purchases[Run.Current.VisualRandom.Next(purchases.Count)]();
     }
 
+    /// <summary>Called after each payment. Notes what the player has bought, so that <see cref="Check"/> can look for it.</summary>
+    void CountPayment(string seller)
+    {
+        payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
+        if (seller == Starter.Seller) boughtStarterPacks++;
+
+        // If the clock is wrong, the game may sell a pass that has ended, or begin a subscription on a wrong day. The checkers allow that.
+        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(clockIsAheadBy);
+        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(clockIsAheadBy);
+        if (seller == SubscriptionSeller.Seller)
+        {
+            var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
+            subscription.CountPayment(correctDate, isClockBehind: clockIsAheadBy < TimeSpan.Zero);
+        }
+    }
+
     /// <summary>
     /// Counts the gifts that the player has taken from paid tracks and from the subscription since the last call. Must be called several
     /// times a second, because the game forgets the taken gifts of a pass when the next pass begins.
     /// </summary>
     public void CountNewGifts()
     {
-        string? season = OpenSeason;
+        string? season = SeasonWithOpenTrack;
         var seasonGifts = Season.SeasonPassConfig.OrdinarySteps.Select(step => step.Step).Where(SeasonPassPref.IsVipRewardClaimed);
         seasonTracks.CountNewGifts(season, seasonGifts);
 
-        string? teaWeek = OpenTeaWeek;
+        string? teaWeek = TeaWeekWithOpenTrack;
         var takenGifts = TeaWeek.Progress.persistentCardData;
         var teaWeekGifts = takenGifts.Where(gift => gift.cardType == MiniSeasonPassCardType.Premium).Select(gift => gift.cardIndex);
         teaWeekTracks.CountNewGifts(teaWeek, teaWeekGifts);
@@ -116,7 +116,7 @@ public sealed class PurchaseChecker
     public void Check()
     {
         CountNewGifts();
-        if (hasClockChangedSinceStart) return;  // some features only notice the change at the next start
+        if (wasClockCorrectedSinceStart) return;
 
         string? fault = FindFault();
         if (fault != null)
@@ -135,9 +135,9 @@ public sealed class PurchaseChecker
         string? fault = subscription.FindExtraGifts()
             ?? FindSecondStarterPack()
             ?? FindPeacockOfferFault()
-            ?? seasonTracks.FindFault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy)
+            ?? seasonTracks.FindFault(SeasonWithOpenTrack, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy)
             ?? teaWeekTracks.FindFault(
-                OpenTeaWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
+                TeaWeekWithOpenTrack, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
         if (fault != null) return fault;
 
         // While the clock is wrong, it is no fault if the game doesn't offer the subscription's gift or the starter pack.
@@ -192,8 +192,8 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
 
     /// <summary>How often each gift was taken, over all passes.</summary>
     readonly Dictionary<int, int> giftCounts = [];
-    string? passAtLastCall;
-    HashSet<int> giftsAtLastCall = [];
+    string? passAtLastCount;
+    HashSet<int> giftsAtLastCount = [];
 
     int paymentCount;
 
@@ -215,8 +215,8 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
     /// </summary>
     public void OnGameStart()
     {
-        passAtLastCall = null;
-        giftsAtLastCall = [];
+        passAtLastCount = null;
+        giftsAtLastCount = [];
     }
 
     /// <summary>Called several times a second. Counts the gifts that the player took from a golden track since the last call.</summary>
@@ -227,13 +227,13 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
         HashSet<int> gifts = [.. takenGifts];
 
         // When the game starts, the player may already have some gifts. They aren't new, so the first call for a pass counts nothing.
-        bool isFirstCallForPass = pass != passAtLastCall;
+        bool isFirstCallForPass = pass != passAtLastCount;
         if (pass != null && !isFirstCallForPass)
         {
-            foreach (int newGift in gifts.Except(giftsAtLastCall)) giftCounts[newGift] = giftCounts.GetValueOrDefault(newGift) + 1;
+            foreach (int newGift in gifts.Except(giftsAtLastCount)) giftCounts[newGift] = giftCounts.GetValueOrDefault(newGift) + 1;
         }
-        passAtLastCall = pass;
-        giftsAtLastCall = gifts;
+        passAtLastCount = pass;
+        giftsAtLastCount = gifts;
     }
 
     /// <summary>
@@ -264,6 +264,13 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
         if (!isTooEarly && !isTooLate) openedPasses.TryAdd(pass, Run.Current.Clock.Utc + timeLeft);
     }
 
+    string? FindExtraGift()
+    {
+        foreach (var (gift, count) in giftCounts)
+            if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
+        return null;
+    }
+
     /// <summary>Finds a pass that the player has paid for and can't use. Call this only while the clock is right.</summary>
     string? FindMissingPass(string? pass, TimeSpan timeLeft, int unusedTickets)
     {
@@ -271,13 +278,6 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
 
         bool isTooEarly = timeLeft > length;  // the pass was opened while the clock was ahead, and only begins later
         return FindUnusedPayment(passesToCome: isTooEarly ? unusedTickets + 1 : unusedTickets);
-    }
-
-    string? FindExtraGift()
-    {
-        foreach (var (gift, count) in giftCounts)
-            if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
-        return null;
     }
 
     /// <summary>Finds an opened pass that should still be running. Call this if no pass is open.</summary>

@@ -83,7 +83,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
         int step = key == EditKey.Up ? -1 : 1;
         selectedIndex = Math.Clamp(selectedIndex + step, 0, list.Items.Count - 1);
         Refresh();
-        if (!list.IsVisible(selectedIndex)) list.ScrollToItem(selectedIndex);
+        if (!list.IsFullyVisible(selectedIndex)) list.ScrollToItem(selectedIndex);
     }
 
     /// <summary>

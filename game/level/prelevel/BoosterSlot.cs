@@ -43,8 +43,8 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
 
     void UpdateSlot()
     {
-        if (!IsUnlocked) slot.Show(SlotState.Closed, words: nameOfUnlockLevel);
-        else if (Booster.IsEndless) slot.Show(SlotState.Endless, words: TimeLeft);
+        if (!IsUnlocked) slot.Show(SlotState.Closed, labelText: nameOfUnlockLevel);
+        else if (Booster.IsEndless) slot.Show(SlotState.Endless, labelText: TimeLeft);
         else if (IsPicked) slot.Show(SlotState.Chosen, Booster.Stock);
         else slot.Show(Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty, Booster.Stock);
     }

@@ -19,11 +19,10 @@ public sealed class LevelStartPanelManager : BasePopup
 
     readonly List<BoosterSlot> slots = [];
     readonly PanelReports reports = new();
-    LevelModel level = null!;
     FlyIn gifts = null!;
 
     /// <summary>The booster that the player can get for a rewarded video. Null if there is none.</summary>
-    PreLevelBooster? offered;
+    PreLevelBooster? videoBooster;
 
     /// <summary>Starts the level with the chosen boosters. Set by whoever opens the panel: the map, or the level that was lost.</summary>
     public Action<LevelModel, IReadOnlySet<ItemType>> OnPlay { get; set; } = (_, _) => { };
@@ -40,45 +39,47 @@ public sealed class LevelStartPanelManager : BasePopup
     /// </summary>
     public bool IsFromEndTournament { get; set; }
 
-    /// <summary>The difficulty that the player sees, if a tournament sets it. Null if the level's own difficulty is shown.</summary>
-    public DifficultyUi? OwnDifficulty { get; set; }
-
-    /// <summary>The level that the panel shows.</summary>
-    public LevelModel Level => level;
-
-    protected override bool HidesUnderOtherDialogs => true;
-    public DifficultyUi Difficulty => OwnDifficulty ?? level.UiDifficulty;
+    /// <summary>The difficulty that a tournament shows for this level. Null: the level's own difficulty is shown.</summary>
+    public DifficultyUi? TournamentDifficulty { get; set; }
+    public DifficultyUi Difficulty => TournamentDifficulty ?? Level.UiDifficulty;
     Look Look => Look.Of(Difficulty);
 
-    /// <summary>Until <see cref="SetCurrentLevel"/> is called, the panel shows the level that was played last.</summary>
+    /// <summary>The level that the panel shows. Before <see cref="SetCurrentLevel"/> is called, it is the last played one.</summary>
+    public LevelModel Level { get; private set; } = null!;
+
+    /// <summary>Whether taps do nothing now, because a gift is flying into its slot or the level is about to start.</summary>
+    bool IgnoresTaps => gifts.Flights.Any;
+
+    protected override bool HidesUnderOtherDialogs => true;
+
     protected override void Created()
     {
         gifts = Object.Add<FlyIn>();
-        level = CoreContainer.GameLevelController.LoadLevelModel(CoreContainer.GameLevelController.LoadedLevelNumber);
+        Level = CoreContainer.GameLevelController.LoadLevelModel(CoreContainer.GameLevelController.LoadedLevelNumber);
         reports.Opened();
     }
 
     /// <summary>Must be called right after the panel was opened, before it is built.</summary>
     public void SetCurrentLevel(int number)
     {
-        level = CoreContainer.GameLevelController.LoadLevelModel(number);
-        offered = Run.Get<BoosterOffer>().For(number);
+        Level = CoreContainer.GameLevelController.LoadLevelModel(number);
+        videoBooster = Run.Get<BoosterOffer>().For(number);
         reports.LevelSet(IsFromEndTournament);
     }
 
     protected override void Started()
     {
-        reports.Shown(level.levelNumber);
+        reports.Shown(Level.levelNumber);
 
         // After several losses in this level, the slots wobble in front of bright rays, to recommend boosters.
-        bool isHintDue = LevelStartHintManager.TakeHint(level.levelNumber);
+        bool isHintDue = LevelStartHintManager.TakeHint(Level.levelNumber);
         if (isHintDue)
         {
             foreach (var slot in slots.Where(slot => slot.IsUnlocked)) slot.Advice.Show(raysStay: false);
         }
 
         // Some levels unlock a new booster or tool.
-        var unlock = BoosterUnlock.DueAt(level.levelNumber);
+        var unlock = BoosterUnlock.DueAt(Level.levelNumber);
         if (unlock != null) ShowUnlock(unlock);
     }
 
@@ -92,7 +93,7 @@ public sealed class LevelStartPanelManager : BasePopup
             Row(0, Heading(LocalizationTerms.Core.Level.Target), Space().Grow(), Reward()).Size(InnerWidth - 24, 60),
             Row(44, Each(Targets(), Target)).Inset(Look).AtLeast(InnerWidth, 170),
             // No "Select boosters" in the first levels, in which all slots are still locked.
-            PreLevelBooster.All.Any(booster => level.levelNumber >= booster.UnlockLevel)
+            PreLevelBooster.All.Any(booster => Level.levelNumber >= booster.UnlockLevel)
                 ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster)
                 : null,
             Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
@@ -108,15 +109,15 @@ public sealed class LevelStartPanelManager : BasePopup
     Component PlayButton()
     {
         var text = Text(IsPlayedAgain ? PlainTerms.Play_Again : PlainTerms.Play).Sized(84);
-        return Button(text, StartCurrentLevel, ButtonLook.Play(Look)).Size(offered == null ? 492 : 430, 142).Named("play");
+        return Button(text, StartCurrentLevel, ButtonLook.Play(Look)).Size(videoBooster == null ? 492 : 430, 142).Named("play");
     }
 
     /// <summary>The button that offers a booster for a rewarded video.</summary>
     Component? VideoButton()
     {
-        if (offered == null) return null;
-        var pictures = Row(10, Icon("badge-video", 70), Icon(offered.Picture, 92));
-        return Button(pictures, RequestAndShowAd, ButtonLook.Secondary).Size(214, 142).Named("watch");
+        if (videoBooster == null) return null;
+        var pictures = Row(10, Icon("badge-video", 70), Icon(videoBooster.Picture, 92));
+        return Button(pictures, WatchVideo, ButtonLook.Secondary).Size(214, 142).Named("watch");
     }
 
     /// <summary>
@@ -144,7 +145,7 @@ public sealed class LevelStartPanelManager : BasePopup
                 DifficultyUi.Difficult => PlainTerms.Hard,
                 _ => "",
             };
-            return LevelName.Of(level.levelNumber, IsFromEndTournament) + difficulty;
+            return LevelName.Of(Level.levelNumber, IsFromEndTournament) + difficulty;
         }
     }
 
@@ -163,7 +164,7 @@ public sealed class LevelStartPanelManager : BasePopup
             DifficultyTag.Of(Look, Row(8, Icon("coin", 46), WhiteText(coins, Theme.Heading, Look.Outline))).Size(250, 76)).Named("reward");
     }
 
-    IEnumerable<TargetItem> Targets() => level.levelTargetModel?.TargetItems?.Take(MaxTargets) ?? [];
+    IEnumerable<TargetItem> Targets() => Level.levelTargetModel?.TargetItems?.Take(MaxTargets) ?? [];
 
     Component Target(TargetItem target)
     {
@@ -175,15 +176,17 @@ public sealed class LevelStartPanelManager : BasePopup
 
     Component MakeSlot(PreLevelBooster booster, bool isPicked)
     {
-        var part = BoosterSlot.Make(booster, level.levelNumber, Look, SlotTapped, out var slot);
+        var part = BoosterSlot.Make(booster, Level.levelNumber, Look, SlotTapped, out var slot);
         slot.IsPicked = isPicked;
         slots.Add(slot);
         return part;
     }
 
+    BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
+
     void SlotTapped(BoosterSlot slot)
     {
-        if (gifts.Flights.Any) return;  // a gift is flying into its slot, or the level is about to start
+        if (IgnoresTaps) return;
         if (!slot.IsUnlocked)
         {
             foreach (var other in slots) other.Tip.Hide();
@@ -205,39 +208,24 @@ public sealed class LevelStartPanelManager : BasePopup
             Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
     }
 
-    void RequestAndShowAd()
+    void WatchVideo()
     {
-        var reward = offered!.Reward;
-        if (gifts.Flights.Any) return;
+        var reward = videoBooster!.Reward;
+        if (IgnoresTaps) return;
         new LevelStartAdvController().Watch(() => OnVideoWatched(new(reward, 1)));
     }
 
     /// <summary>Gives the player the booster of the video, chooses it, and starts the level.</summary>
     void OnVideoWatched(RewardItem booster)
     {
-        // Every reward goes through OwedRewards. This one has no animation to wait for, so it is credited at once.
-        MainContainer.OwedRewards.Owe(PanelReports.Video, booster).CreditAll();
+        MainContainer.OwedRewards.Owe(PanelReports.Video, booster).CreditAll();  // at once: there is no animation to wait for
         reports.VideoWatched(booster);
         if (IsClosing || IsGone) return;
         SlotOf(booster.Type).IsPicked = true;
         Run.Get<BoosterOffer>().OnTaken();
-        offered = null;
+        videoBooster = null;
         Rebuild();
         Begin(StartLevelSoon());
-    }
-
-    /// <summary>For developers: shows ten rockets flying into their slot. The player doesn't get them.</summary>
-    public void ShowRocketsFlying() =>
-        gifts.Start(10, target: () => SlotOf(RewardType.Rocket).SlotObject, Run.Get<Pictures>().Of("rocket"), arrived: () => { });
-
-    BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);
-
-    /// <summary>Starts the level after a short time, in which the player sees that the new booster is chosen.</summary>
-    IEnumerator<Wait> StartLevelSoon()
-    {
-        // As during the flight of a gift, taps on boosters and buttons are ignored meanwhile.
-        using (gifts.Flights.Hold(this)) yield return Wait.Seconds(.5);
-        StartCurrentLevel();
     }
 
     void ShowUnlock(BoosterUnlock unlock)
@@ -268,10 +256,20 @@ public sealed class LevelStartPanelManager : BasePopup
             arrived: () => debt.Credit(unlock.Reward, 1));
     }
 
+    /// <summary>For developers: shows ten rockets flying into their slot. The player doesn't get them.</summary>
+    public void ShowRocketsFlying() =>
+        gifts.Start(10, target: () => SlotOf(RewardType.Rocket).SlotObject, Run.Get<Pictures>().Of("rocket"), arrived: () => { });
+
+    /// <summary>Starts the level after a short time, in which the player sees that the new booster is chosen.</summary>
+    IEnumerator<Wait> StartLevelSoon()
+    {
+        using (gifts.Flights.Hold(this)) yield return Wait.Seconds(.5);  // taps are ignored meanwhile
+        StartCurrentLevel();
+    }
+
     public void StartCurrentLevel()
     {
-        if (gifts.Flights.Any || IsClosing) return;
-        // IsFromEndTournament: this is a level of the tournament that begins after the last level. It needs the internet.
+        if (IgnoresTaps || IsClosing) return;
         if (IsFromEndTournament && !NetUtil.HasInternetConnection())
         {
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Popup.Tournament.InternetErr);
@@ -282,17 +280,17 @@ public sealed class LevelStartPanelManager : BasePopup
             MainContainer.PopupManager.ShowDialog<HeartPopup>(HeartPopup.Path).IsFromLevelStart = true;
             return;
         }
-        reports.PlayTapped(level.levelNumber, IsFromTutorial);
+        reports.PlayTapped(Level.levelNumber, IsFromTutorial);
         IsClosing = true;
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);  // lets the panel leave the screen
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         CoreContainer.GameLevelController.LevelTypeData = IsFromEndTournament ? LevelType.EndLevelTournament : LevelType.Standard;
         Run.Get<LevelSockets>().PlayChosen.CallAll(this);
-        OnPlay(level, slots.Where(slot => slot.WillBeUsed).Select(slot => slot.Booster.Item).ToHashSet());
+        OnPlay(Level, slots.Where(slot => slot.WillBeUsed).Select(slot => slot.Booster.Item).ToHashSet());
     }
 
     public override void CloseSelf()
     {
-        if (!IsFromTutorial && !gifts.Flights.Any) base.CloseSelf();
+        if (!IsFromTutorial && !IgnoresTaps) base.CloseSelf();
     }
 }

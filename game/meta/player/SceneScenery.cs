@@ -22,7 +22,7 @@ public sealed class SceneScenery : Component
     /// Loads the pictures of a scene before it begins, so that no step has to wait for them: the dialogue, the close-ups, and everything
     /// that appears on the map. The pictures of the previous scene are no longer kept in memory.
     /// </summary>
-    /// <param name="steps">The steps of the scene. If empty, nothing is loaded.</param>
+    /// <param name="steps">The steps of the scene. Empty after the scene: then no pictures are kept.</param>
     /// <returns>Ends when the pictures are loaded.</returns>
     public Task LoadPictures(List<Step> steps)
     {
@@ -74,9 +74,9 @@ public sealed class SceneScenery : Component
     IEnumerable<Picture> PicturesOfTown()
     {
         var map = MapServices.Current;
-        var variants = map.Config<VariationRepository>();
+        var repository = map.Config<VariationRepository>();
         return map.World.All
-            .Where(entity => map.World.Find<VisibilityComponent>(entity) is { IsVisible: true } && variants.Contains(entity.Name))
+            .Where(entity => map.World.Find<VisibilityComponent>(entity) is { IsVisible: true } && repository.Contains(entity.Name))
             .Select(entity => CurrentLookOf(entity.Name))
             .OfType<SceneryLook>()
             .SelectMany(look => look.IsPerson
@@ -86,7 +86,7 @@ public sealed class SceneScenery : Component
         SceneryLook? CurrentLookOf(string element)
         {
             int index = map.Variation.GetCurrentVariationIndex(element);
-            return LookOf(variants.GetConfigFromFeatureRepository(element).Find(index));
+            return LookOf(repository.GetConfigFromFeatureRepository(element).Find(index));
         }
     }
 

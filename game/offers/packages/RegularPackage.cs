@@ -9,13 +9,64 @@ namespace Wemble.Offers;
 /// </summary>
 public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPackages")
 {
-    /// <summary>The offers that suit the player. Set when the map opens.</summary>
+    /// <summary>The offers that take turns for this player. Set when the map opens.</summary>
     SOModel[] eligibleOffers = [];
 
     /// <summary>Whether the last offer is over, and the next one hasn't started.</summary>
     static bool IsBetweenOffers => SODatabase.RegularOfferSleeping.Value == 1;
 
     public override string PopupPath => RegularPackagePopup.Path;
+
+    /// <summary>Called whenever the map opens. Shows the icon of the current offer, or ends the offer if its time is over.</summary>
+    public override void Init()
+    {
+        eligibleOffers = FindEligible();
+        RemoveOfferLeftByOldVersion();
+        ReactivateLastOfferIfClockWasWrong();
+        var model = GetModel();
+        if (model == null) return;
+        new SpecialOfferCheck(model).WatchStartConditions();
+        if (IsBetweenOffers) return;  // the model is the next offer, which hasn't started yet
+        bool hasExpired = ShowOrExpire(model);
+        if (!hasExpired) return;
+        SleepAndRemoveCurrentOffer();
+        if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();  // buyers who let offers expire go down to a lower tier
+    }
+
+    /// <summary>
+    /// Chooses the offers for the buyer tier above the player's. If there are none, those for the player's own tier. If there are none
+    /// either, all offers. Offers that are only for buyers, or only for others, are left out if they don't suit the player.
+    /// </summary>
+    SOModel[] FindEligible()
+    {
+        var suitable = Array.FindAll(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck);
+        int tier = SODatabase.GetUserValue();
+        var ofNextTier = OfTier(tier + 1);
+        if (ofNextTier.Length > 0) return ofNextTier;
+        var ofOwnTier = OfTier(tier);
+        return ofOwnTier.Length > 0 ? ofOwnTier : suitable;
+
+        SOModel[] OfTier(int value) => Array.FindAll(suitable, model => model.packageValue == value);
+    }
+
+    /// <summary>Old versions of the game never removed the first regular offer. If it is still there, it is removed now.</summary>
+    static void RemoveOfferLeftByOldVersion()
+    {
+        bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedFirstRegularOffer.IsSet;
+        if (!isFirstOfferLeft) return;
+        SleepAndRemoveCurrentOffer();
+        SODatabase.RemovedFirstRegularOffer.Set();
+    }
+
+    /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
+    void ReactivateLastOfferIfClockWasWrong()
+    {
+        if (!IsBetweenOffers) return;
+        var last = Array.Find(GetAllModels(), ReactivateIfClockWasWrong);
+        if (last == null) return;
+        SODatabase.SaveActiveRegularOffer(last);
+        SODatabase.RegularOfferSleeping.Reset();
+    }
 
     /// <summary>
     /// Gets the offer whose turn it is. If there is none, it draws one by chance. That one keeps its turn until it is bought or its time is
@@ -42,63 +93,6 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.SessionsFromLastRegularOffer.Reset();
         SODatabase.LastRegularOfferEnd.Reset();
         SODatabase.LevelOfLastRegularOffer.Reset();
-    }
-
-    /// <summary>Called whenever the map opens. Shows the icon of the current offer, or ends the offer if its time is over.</summary>
-    public override void Init()
-    {
-        eligibleOffers = FindEligible();
-        RemoveOfferLeftByOldVersion();
-        ReactivateLastOfferIfClockWasWrong();
-        var model = GetModel();
-        if (model == null) return;
-        new SpecialOfferCheck(model).WatchStartConditions();
-        if (IsBetweenOffers) return;  // the model is the next offer, which hasn't started yet
-        bool hasExpired = ShowOrExpire(model);
-        if (hasExpired) OnExpired();
-    }
-
-    static void OnExpired()
-    {
-        SleepAndRemoveCurrentOffer();
-
-        // Buyers who let offers expire go down to a lower tier.
-        if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();
-    }
-
-    /// <summary>Old versions of the game never removed the first regular offer. If it is still there, it is removed now.</summary>
-    static void RemoveOfferLeftByOldVersion()
-    {
-        bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedFirstRegularOffer.IsSet;
-        if (!isFirstOfferLeft) return;
-        SleepAndRemoveCurrentOffer();
-        SODatabase.RemovedFirstRegularOffer.Set();
-    }
-
-    /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
-    void ReactivateLastOfferIfClockWasWrong()
-    {
-        if (!IsBetweenOffers) return;
-        var last = Array.Find(GetAllModels(), ReactivateIfClockWasWrong);
-        if (last == null) return;
-        SODatabase.SaveActiveRegularOffer(last);
-        SODatabase.RegularOfferSleeping.Reset();
-    }
-
-    /// <summary>
-    /// Chooses the offers for the buyer tier above the player's. If there are none, those for the player's own tier. If there are none
-    /// either, all offers that suit the player.
-    /// </summary>
-    SOModel[] FindEligible()
-    {
-        var suitable = Array.FindAll(GetAllModels(), model => new SpecialOfferCheck(model).ConvertedPlayerCheck);
-        int tier = SODatabase.GetUserValue();
-        var ofNextTier = OfTier(tier + 1);
-        if (ofNextTier.Length > 0) return ofNextTier;
-        var ofOwnTier = OfTier(tier);
-        return ofOwnTier.Length > 0 ? ofOwnTier : suitable;
-
-        SOModel[] OfTier(int value) => Array.FindAll(suitable, model => model.packageValue == value);
     }
 
     /// <summary>Ends the current offer, and begins the pause after it.</summary>

@@ -7,8 +7,8 @@ using Wemble.Shop;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Sells the cards of the progressive offer. The player must take them in their order. After the last one they get the special card, the
-/// peacock, and the offer never comes again.
+/// Sells the cards of the progressive offer, which the player takes in their order. A special card isn't sold: it shows the prize for the
+/// garden, a peacock, which the player earns by taking the card before it. When all special cards are earned, the offer never comes again.
 /// </summary>
 public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 {
@@ -63,8 +63,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Seller = Seller,
         Data = StoredJson.Write(new OrderedCard(offer.StoredOffer.Key, offer.StoredOffer.ID, card.Key)),
 
-        // With the last card, the player also earns a prize for the garden: a peacock. The mark ensures that the player gets the peacock
-        // even if the payment is confirmed after the offer's end.
+        // The list of cards may not be loaded when the payment is confirmed. The mark then tells that this card earns the prize.
         Circumstances = EarnsGardenPrize(card.Key) ? GardenPrizeMark : "",
     };
 
@@ -75,27 +74,16 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
 
         var progress = FindProgress(order.Offer);
-        bool isOrderOfThisWeek = progress != null && progress.ID == order.WeekId;
-        if (isOrderOfThisWeek) Take(progress!, order.Card);
-        else SettleCardOfEarlierWeek(sale.Model, order);
+
+        // If the progress in the order's week isn't stored any more, the card opens no other. But if it earns the prize for the garden, it
+        // is marked in the latest progress, so that the player still gets the prize.
+        bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
+        bool isMarked = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no mark
+        if (isFromSameWeek || isMarked || EarnsGardenPrize(order.Card)) Take(progress ?? AddToHistory(order), order.Card);
+
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
-
-    /// <summary>
-    /// Called when a card is paid, but the player's progress in that week isn't stored any more. The card opens no other then. But if it
-    /// earns the prize for the garden, they still get the prize.
-    /// </summary>
-    void SettleCardOfEarlierWeek(PurchaseModel purchase, OrderedCard order)
-    {
-        if (!HasEarnedGardenPrize(purchase, order.Card)) return;
-        var progress = FindProgress(order.Offer) ?? AddToHistory(order);
-        Take(progress, order.Card);  // the map then gives the prize
-    }
-
-    /// <summary>Whether the paid card earns the prize for the garden. Orders from older versions of the game have no mark.</summary>
-    bool HasEarnedGardenPrize(PurchaseModel order, string paidCard) =>
-        order.Circumstances == GardenPrizeMark || EarnsGardenPrize(paidCard);
 
     /// <summary>Finds the player's latest progress in an offer.</summary>
     ProgressiveOfferPersistentData? FindProgress(string offerKey)
@@ -122,18 +110,20 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return next is { IsSpecial: true };
     }
 
+    /// <summary>Marks a card as taken. If it earns the prize for the garden, the map gives the prize.</summary>
     void Take(ProgressiveOfferPersistentData progress, string key)
     {
         progress.Take(key, Cards);
+
+        // An offer without special cards is completed by its first card.
         bool hasNoSpecialCard = Cards.Count > 0 && !Cards.Exists(card => card.IsSpecial);
         if (hasNoSpecialCard) Complete(progress);
         offer.Save();
     }
 
-    /// <summary>Whether the player has earned the prize for the garden, in the current offer or a past one, and not got it yet.</summary>
     internal bool IsGardenPrizeDue() => FindProgressWithDuePrize() != null;
 
-    /// <summary>Finds the player's progress in the offer whose special card they have earned and not got yet.</summary>
+    /// <summary>Finds the offer, the current or a past one, in which the player has earned the prize and not got it yet.</summary>
     ProgressiveOfferPersistentData? FindProgressWithDuePrize()
     {
         if (offer.StoredOffer.FindDueSpecialCard(Cards) != null) return offer.StoredOffer;
@@ -142,7 +132,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return null;
     }
 
-    /// <summary>If the player has earned a special card, marks it as taken and gives the offer's prize, a scene in the garden.</summary>
+    /// <summary>If a prize is due, gives it and marks its special card as taken.</summary>
     internal void GiveGardenPrizeIfDue()
     {
         var progress = FindProgressWithDuePrize();

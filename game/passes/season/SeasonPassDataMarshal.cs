@@ -1,14 +1,14 @@
 namespace Wemble.Passes;
 
 /// <summary>
-/// The season pass in the form of a cloud save. It isn't registered. These values are saved with the garden. SAVE: don't change the
-/// fields or their order.
+/// The season pass's stored values as a part of a cloud save. The game doesn't register this part now. These values are saved with the
+/// garden. SAVE: don't change the fields or their order.
 /// </summary>
 public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
 {
     const string Normal = "Normal", Tournament = "Tournament";
 
-    /// <summary>In this form, "_" stands in place of the key of a portrait.</summary>
+    /// <summary>Used in place of the key of the season's portrait.</summary>
     const string PortraitKey = "_";
 
     public bool IsActive, IsStepsFinished, IsEventClaimed, IsStartingTaskShown, IsVip;
@@ -31,7 +31,11 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         IsVip = SeasonPassPref.IsVIP;
         StartTime = SeasonPassPref.StartTime;
         FinishTime = SeasonPassPref.FinishTime;
-        (CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward) = MainContainer.SeasonPassContainer.PlaceOnTrack;
+        var place = MainContainer.SeasonPassContainer.PlaceOnTrack;
+        CurrentStep = place.Step;
+        CurrentPoint = place.MedalsInBar;
+        CollectedPoint = place.NewMedals;
+        TimesReachMegaPrizeAndDidntGetReward = place.WaitingPrizes;
         (LastLevelNormalPlayed, LastLevelNormalPlayedCount) = ReadTries(Normal);
         (LastLevelTournamentPlayed, LastLevelTournamentPlayedCount) = ReadTries(Tournament);
 
@@ -63,11 +67,8 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         SeasonPassPref.IsVIP = IsVip;
         SeasonPassPref.StartTime = StartTime;
         SeasonPassPref.FinishTime = FinishTime;
-        MainContainer.SeasonPassContainer.PlaceOnTrack = new(
-            Step: CurrentStep,
-            MedalsInBar: CurrentPoint,
-            NewMedals: CollectedPoint,
-            WaitingPrizes: TimesReachMegaPrizeAndDidntGetReward);
+        MainContainer.SeasonPassContainer.PlaceOnTrack =
+            new(CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward);
         WriteTries(Normal, LastLevelNormalPlayed, LastLevelNormalPlayedCount);
         WriteTries(Tournament, LastLevelTournamentPlayed, LastLevelTournamentPlayedCount);
         foreach (var (step, isClaimed) in VipRewards) SeasonPassPref.SetVipRewardClaimed(step, isClaimed);

@@ -3,21 +3,22 @@ using Wemble.Meta;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Begins and ends the player's seasons. <see cref="CheckSeasonPassState"/> does this each time the player enters the map.
+/// Begins and ends the player's seasons. <see cref="CheckSeasonPassState"/> does this each time the player enters the map. A golden ticket,
+/// which the player pays for, opens the season's golden track with more gifts. Names in the code call both "VIP".
 /// </summary>
 public static class SeasonPassLogic
 {
-    // SAVE: don't change this key. It stores whether the claims are repaired.
-    const string RepairKey = "Is_2.5.0_Bug_Fixed";
+    // SAVE: don't change this key. It stores whether the wrong claims were deleted.
+    const string WrongClaimsDeletedKey = "Is_2.5.0_Bug_Fixed";
 
-    /// <summary>The id of a season that began with wrong claims: an old version hadn't deleted those of the season before.</summary>
-    const string RepairedSeason = "Vadizov Izodiz";
+    /// <summary>The id of a season that began with the claims of the season before, because an old version hadn't deleted them.</summary>
+    const string SeasonWithWrongClaims = "Vadizov Izodiz";
     const int DaysBetweenMoveCards = 2;
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
     static SeasonPassConfig Config => Pass.SeasonPassConfig;
 
-    /// <summary>When the player's current season began.</summary>
+    /// <summary>When the player's current season began. <see cref="PassTickets"/> tells seasons apart by this time.</summary>
     static DateTimeOffset SeasonStart => Pass.Period.StartTime ?? default;
 
     /// <summary>
@@ -27,12 +28,10 @@ public static class SeasonPassLogic
     public static bool CheckSeasonPassState()
     {
         var now = Run.Current.Clock.Now;
-        RepairClaimsOfOldVersion();
+        DeleteWrongClaimsOnce();
         RememberTicket();  // otherwise a paid ticket could be lost with its season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
-        bool shouldTellPlayer = false;
-        if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-
+        bool shouldTellPlayer = isTimeUp && EndSeason();  // only players who had seen the season are told
         if (ReopenSeasonEndedByWrongClock()) shouldTellPlayer = false;  // the player goes on with the reopened season
         if (shouldTellPlayer) return true;
 
@@ -41,6 +40,48 @@ public static class SeasonPassLogic
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) ContinueSeason(now);
         else if (CanStart(now)) StartSeason(now);
         return false;
+    }
+
+    static void DeleteWrongClaimsOnce()
+    {
+        if (PlayerPrefHelper.GetBool(WrongClaimsDeletedKey)) return;
+        if (Config.SeasonPassId == SeasonWithWrongClaims) SeasonGifts.DeleteWrongClaims(step => step <= SeasonPassPref.CurrentStep);
+        PlayerPrefHelper.SetBool(WrongClaimsDeletedKey, true);
+        Run.Current.Get<Prefs>().Save();
+    }
+
+    /// <summary>Ends the season, and gives the player the portraits and garden prizes that they have reached.</summary>
+    /// <returns>Whether the player had seen the season.</returns>
+    static bool EndSeason()
+    {
+        bool wasSeen = SeasonPassPref.IsStartingTaskShown;
+        if (wasSeen && !SeasonPassPref.IsEventClaimed)
+        {
+            SeasonGifts.ClaimRemainedRewards();
+            ReportFinishOnce();
+            SeasonPassPref.IsEventClaimed = true;
+            RememberTicket();  // MarkAsUsed only finds tickets that are stored
+            Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
+        }
+        Pass.Period.End();
+        ResetAfterSeason();
+        return wasSeen;
+    }
+
+    static void ReportFinishOnce()
+    {
+        if (SeasonPassPref.IsStepsFinished) return;
+        SeasonPassPref.IsStepsFinished = true;
+        SeasonPassAnalytics.SeasonPassFinished();
+    }
+
+    /// <summary>Updates the pass after the season's stored values were removed.</summary>
+    static void ResetAfterSeason()
+    {
+        Pass.IsCurrentlyActivated = false;
+        Pass.PointClaimedFromLevel = 0;
+        SeasonHearts.UpdateForSeason();
+        Pass.UpdateConfig();
     }
 
     /// <summary>If a wrong clock has ended a season too early, that season goes on now, in place of the current one.</summary>
@@ -55,30 +96,6 @@ public static class SeasonPassLogic
         return true;
     }
 
-    /// <summary>If the player has a golden ticket, saves which season it has opened and which golden gifts are taken.</summary>
-    static void RememberTicket()
-    {
-        if (!SeasonPassPref.IsVIP) return;
-        // An old version left claims of steps that the player hasn't reached in this season. They don't count.
-        var reachedSteps = Config.SeasonPassStepInfos.Select(step => step.Step).Where(step => step <= SeasonPassPref.CurrentStep);
-        Pass.Tickets.Remember(SeasonStart, reachedSteps.Where(SeasonPassPref.IsVipRewardClaimed));
-    }
-
-    /// <summary>If there is a paid ticket for this season, opens the golden track.</summary>
-    static void OpenTrackIfTicketIsPaid()
-    {
-        bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var giftsTakenWithTicket);
-        if (!hasTicket) return;
-        SeasonPassPref.IsVIP = true;
-        MarkGoldenGiftsAsTaken(giftsTakenWithTicket);
-    }
-
-    /// <summary>Called with the gifts that the player has already got with the same ticket. They can't take them again.</summary>
-    static void MarkGoldenGiftsAsTaken(IEnumerable<int> steps)
-    {
-        foreach (int step in steps) SeasonPassPref.SetVipRewardClaimed(step, true);
-    }
-
     /// <summary>An old version set joined seasons to inactive by mistake. This sets them back to active.</summary>
     static void RepairInactiveSeasonOfOldVersion()
     {
@@ -91,14 +108,6 @@ public static class SeasonPassLogic
         if (SeasonPassPref.FinishTime == null) return false;
         if (SeasonPassPref.StartTime is not { } start) return false;
         return Config.IsOpenAt(start);
-    }
-
-    static void RepairClaimsOfOldVersion()
-    {
-        if (PlayerPrefHelper.GetBool(RepairKey)) return;
-        if (Config.SeasonPassId == RepairedSeason) SeasonGifts.DeleteWrongClaims(step => step <= SeasonPassPref.CurrentStep);
-        PlayerPrefHelper.SetBool(RepairKey, true);
-        Run.Current.Get<Prefs>().Save();
     }
 
     static bool CanStart(DateTimeOffset now)
@@ -144,11 +153,11 @@ public static class SeasonPassLogic
         SeasonPassPref.IsStartingTaskShown = true;
         Pass.IsCurrentlyActivated = true;
         Pass.Tickets.MarkAsUsed(SeasonStart);
-        TryToGive5ExtraMoveReward();
+        GiveMoveCardIfDue();
     }
 
     /// <summary>Once the player has taken the first golden gift, they get a card for five more moves every two days.</summary>
-    static void TryToGive5ExtraMoveReward()
+    static void GiveMoveCardIfDue()
     {
         var now = LocalTime.Now;
         if (!SeasonPassPref.IsVIP) return;
@@ -158,22 +167,30 @@ public static class SeasonPassLogic
         MainContainer.MetaInventory.Booster5ExtraMoves++;
     }
 
-    /// <summary>Ends the season, and gives the player the portraits and garden prizes that they have reached.</summary>
-    /// <returns>Whether the player had seen the season.</returns>
-    static bool EndSeason()
+    /// <summary>Called when a golden ticket is paid. If no season can use it now, it opens the next season.</summary>
+    public static void AddPaidTicket()
     {
-        bool wasSeen = SeasonPassPref.IsStartingTaskShown;
-        if (wasSeen && !SeasonPassPref.IsEventClaimed)
-        {
-            SeasonGifts.ClaimRemainedRewards();
-            ReportFinishOnce();
-            SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();  // MarkAsUsed only finds tickets that are stored
-            Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
-        }
-        Pass.Period.End();
-        ResetAfterSeason();
-        return wasSeen;
+        bool canUseNow = SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP;
+        if (canUseNow) SeasonPassPref.IsVIP = true;
+        else Pass.Tickets.SpareCount++;
+    }
+
+    /// <summary>If there is a paid ticket for this season, opens the golden track.</summary>
+    static void OpenTrackIfTicketIsPaid()
+    {
+        bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var giftsTakenWithTicket);
+        if (!hasTicket) return;
+        SeasonPassPref.IsVIP = true;
+        foreach (int step in giftsTakenWithTicket) SeasonPassPref.SetVipRewardClaimed(step, true);  // each can only be taken once
+    }
+
+    /// <summary>If the player has a golden ticket, saves which season it has opened and which golden gifts are taken.</summary>
+    static void RememberTicket()
+    {
+        if (!SeasonPassPref.IsVIP) return;
+        // An old version left claims of steps that the player hasn't reached in this season. They don't count.
+        var reachedSteps = Config.SeasonPassStepInfos.Select(step => step.Step).Where(step => step <= SeasonPassPref.CurrentStep);
+        Pass.Tickets.Remember(SeasonStart, reachedSteps.Where(SeasonPassPref.IsVipRewardClaimed));
     }
 
     /// <summary>
@@ -187,13 +204,6 @@ public static class SeasonPassLogic
         if (Pass.Period.StartTime is { } start) Pass.Period.Begin(start, now);
     }
 
-    static void ReportFinishOnce()
-    {
-        if (SeasonPassPref.IsStepsFinished) return;
-        SeasonPassPref.IsStepsFinished = true;
-        SeasonPassAnalytics.SeasonPassFinished();
-    }
-
     /// <summary>
     /// For the developer options: deletes the season with all its progress. The player keeps the portraits, the prizes in the garden and
     /// the cards for five more moves.
@@ -202,22 +212,5 @@ public static class SeasonPassLogic
     {
         Pass.Period.Forget();
         ResetAfterSeason();
-    }
-
-    /// <summary>Updates the pass after the season's stored values were removed.</summary>
-    static void ResetAfterSeason()
-    {
-        Pass.IsCurrentlyActivated = false;
-        Pass.PointClaimedFromLevel = 0;
-        SeasonHearts.UpdateForSeason();
-        Pass.UpdateConfig();
-    }
-
-    /// <summary>Called when a golden ticket is paid. If no season can use it now, it opens the next season.</summary>
-    public static void ClaimVip()
-    {
-        bool canUseNow = SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP;
-        if (canUseNow) SeasonPassPref.IsVIP = true;
-        else Pass.Tickets.SpareCount++;
     }
 }

@@ -6,29 +6,29 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 {
     public override int Pending
     {
-        get => ChallengePref.ScoreIncreaseInServer + ChallengePref.GivenPoints;
+        get => ChampionsPref.ScoreIncreaseInServer + ChampionsPref.GivenPoints;
         protected set
         {
             // Cups from levels are sent before points from gift codes, so the gift code points are the last to be removed.
-            int given = Math.Min(value, ChallengePref.GivenPoints);
-            ChallengePref.ScoreIncreaseInServer = value - given;
-            ChallengePref.GivenPoints = given;
+            int given = Math.Min(value, ChampionsPref.GivenPoints);
+            ChampionsPref.ScoreIncreaseInServer = value - given;
+            ChampionsPref.GivenPoints = given;
         }
     }
 
     public override int ConfirmedScore => TournamentPref.CurrentCup;
-    protected override int PendingForNextContest => ChallengePref.GivenPoints;
+    protected override int PendingForNextContest => ChampionsPref.GivenPoints;
 
     protected override async Task<Standing?> ReadStanding()
     {
-        string? name = ChallengePref.CurrentTournamentName;
-        var joinedChallenges = (await TournamentApi.GetPlayerTournament()).Data;
-        if (joinedChallenges == null) return null;
-        var current = joinedChallenges.ActiveChallenge.Concat(joinedChallenges.NotClaimed)
-            .FirstOrDefault(challenge => challenge.Name == name);
+        string? name = ChampionsPref.CurrentTournamentName;
+        var joinedContests = (await TournamentApi.GetPlayerTournament()).Data;
+        if (joinedContests == null) return null;
+        var current = joinedContests.ActiveChallenge.Concat(joinedContests.NotClaimed)
+            .FirstOrDefault(contest => contest.Name == name);
         if (current != null) return new(current.Score, Rank: 0);  // this reply contains no rank
 
-        if (name == null || ChallengePref.IsClaimMode) return null;  // IsClaimMode: the contest is over
+        if (name == null || ChampionsPref.IsClaimMode) return null;  // IsClaimMode: the contest is over
 
         // The server has no record that the player joined. Join again, or it would refuse their scores.
         var joined = await TournamentLogic.RegisterPlayer(name);
@@ -37,10 +37,10 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 
     protected override async Task<Standing?> SendScore(int score)
     {
-        string? name = ChallengePref.CurrentTournamentName;
+        string? name = ChampionsPref.CurrentTournamentName;
         var answer = await TournamentApi.IncreaseScore(name, score);
 
-        bool isSameContest = ChallengePref.CurrentTournamentName == name;
+        bool isSameContest = ChampionsPref.CurrentTournamentName == name;
         // This is also called after a success, to remove the last error message.
         if (isSameContest) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
         if (answer.Data != null) return new(answer.Data.Score, answer.Data.Position);
@@ -51,6 +51,6 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
     protected override void StoreStanding(Standing standing)
     {
         TournamentPref.CurrentCup = standing.Score;
-        if (standing.Rank > 0) ChallengePref.CurrentPosition = standing.Rank;
+        if (standing.Rank > 0) ChampionsPref.CurrentPosition = standing.Rank;
     }
 }

@@ -1,6 +1,6 @@
 using Wemble.AdsAnalytics;
 using Wemble.LiveOps;
-using static Wemble.Tournaments.ChallengePref;
+using static Wemble.Tournaments.ChampionsPref;
 
 namespace Wemble.Tournaments;
 
@@ -13,7 +13,7 @@ public sealed record ClaimResult(bool IsFinal, IReadOnlyList<Present> Presents, 
 }
 
 /// <summary>
-/// Claims the player's prize after a Champions' Contest: reads the final rank, gives the prize, and leaves the challenge.
+/// Claims the player's prize after a Champions' Contest: reads the final rank, gives the prize, and leaves the contest.
 /// </summary>
 public static class TournamentClaim
 {
@@ -59,7 +59,7 @@ public static class TournamentClaim
 
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Claim Error:{answer.Failure}");
         string errorMessage = ErrorMessageFor(answer.Failure);
-        return LeaveChallenge([]) with { ErrorMessage = errorMessage };
+        return LeaveContest([]) with { ErrorMessage = errorMessage };
     }
 
     /// <summary>
@@ -85,14 +85,14 @@ public static class TournamentClaim
 
     static ClaimResult PayPrize(ScoreReward? prizes)
     {
-        ClaimedChallenges = [.. ClaimedChallenges.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];
+        ClaimedContests = [.. ClaimedContests.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];
         GameAnalyticsTournament.SendTournamentEvent(CurrentTournamentName, CurrentPosition, TournamentPref.CurrentLevel);
         var won = prizes?.reward.Find(prize => prize.Covers(CurrentPosition));
-        return LeaveChallenge(Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, won?.RewardItems));
+        return LeaveContest(Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, won?.RewardItems));
     }
 
-    /// <summary>Leaves the challenge. The player always gets the gifts for their medals, even if there is no prize.</summary>
-    static ClaimResult LeaveChallenge(IEnumerable<Present> prize)
+    /// <summary>Leaves the contest. The player always gets the gifts for their medals, even if there is no prize.</summary>
+    static ClaimResult LeaveContest(IEnumerable<Present> prize)
     {
         var gifts = TournamentConfig.Current.Gifts().GiveReachedGifts(TournamentPref.CurrentGoldMedal);
         TournamentLogic.Current.ResetTournamentState();

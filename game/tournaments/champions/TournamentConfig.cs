@@ -14,7 +14,7 @@ public sealed class TournamentConfig
         Run.Current.Get<Assets>()
             .Load<TournamentConfig>($"data/TournamentConfig/{TranslationUtil.GetLanguageForCodeUsage()}/TournamentConfig")!;
 
-    internal ProgressGifts Gifts() => new(ChallengePref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.cupCount, gift.mData))]);
+    internal ProgressGifts Gifts() => new(ChampionsPref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.cupCount, gift.mData))]);
 }
 
 /// <param name="cupCount">The number of gold medals (not cups) for this gift.</param>

@@ -17,7 +17,7 @@ public static class TournamentLevels
     /// </summary>
     const int BlockCount = 5, DifficultBlock = 2, SuperDifficultBlock = 5;
 
-    static int BlockNumber { get => ChallengePref.CurrentHardTurn; set => ChallengePref.CurrentHardTurn = value; }
+    static int BlockNumber { get => ChampionsPref.CurrentHardTurn; set => ChampionsPref.CurrentHardTurn = value; }
 
     /// <summary>True for the levels 5, 9, 13 and so on. Level 1 is left out, because it is never difficult.</summary>
     static bool IsFirstLevelOfBlock => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
@@ -62,7 +62,7 @@ public static class TournamentLevels
         TournamentPref.CurrentLevel++;
         if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % BlockCount + 1;
         bool areAllBoardsPlayed = (TournamentPref.CurrentLevel - 1) % BoardsPerDraw == 0;
-        if (areAllBoardsPlayed) ChallengePref.Levels = null;
+        if (areAllBoardsPlayed) ChampionsPref.Levels = null;
     }
 
     /// <summary>
@@ -71,11 +71,11 @@ public static class TournamentLevels
     /// </summary>
     public static int ChooseBoardForCurrentLevel()
     {
-        var boards = ChallengePref.Levels ?? [];
+        var boards = ChampionsPref.Levels ?? [];
         if (boards.Count == 0)
         {
             boards = DrawBoards();
-            ChallengePref.Levels = boards;
+            ChampionsPref.Levels = boards;
         }
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         return boards[index % boards.Count];
@@ -85,7 +85,7 @@ public static class TournamentLevels
     public static void SetUpLevelStart(LevelStartPanelManager panel)
     {
         panel.IsFromEndTournament = true;
-        panel.OwnDifficulty = GetCurrentLevelDifficulty();
+        panel.TournamentDifficulty = GetCurrentLevelDifficulty();
         panel.SetCurrentLevel(ChooseBoardForCurrentLevel());
     }
 

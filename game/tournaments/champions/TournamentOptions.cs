@@ -10,7 +10,7 @@ sealed class TournamentOptions
     public int GoldMedals { get => TournamentPref.CurrentGoldMedal; set => TournamentPref.CurrentGoldMedal = value; }
 
     [Option("Marks the champions' contest as running. Before the last level, the map ends it again.")]
-    public void Set_Active() => ChallengePref.IsActive = true;
+    public void Set_Active() => ChampionsPref.IsActive = true;
 
     [Option("Adds ten cups on this device, without telling the server.")]
     public void Increase_Score() => TournamentPref.CurrentCup += 10;
@@ -30,11 +30,11 @@ sealed class TournamentOptions
     [Option("Sends three cups to the server.")]
     public async Task SendIncreaseSample()
     {
-        var answer = await TournamentApi.IncreaseScore(ChallengePref.CurrentTournamentName, 3);
+        var answer = await TournamentApi.IncreaseScore(ChampionsPref.CurrentTournamentName, 3);
         if (answer.Data != null)
         {
             TournamentPref.CurrentCup = answer.Data.Score;
-            ChallengePref.CurrentPosition = answer.Data.Position;
+            ChampionsPref.CurrentPosition = answer.Data.Position;
         }
         TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);  // after a success, Failure is null: the last error is cleared
     }

@@ -30,7 +30,7 @@ static class TournamentSetup
     static void OpenContestAfterLevel()
     {
         if (!CoreContainer.GameLevelController.IsEndLevelTournament()) return;
-        if (!ChallengePref.IsUserAddedToTournament)
+        if (!ChampionsPref.IsUserAddedToTournament)
         {
             MetaPopupWrapper.RequestToShowPopup(PopupName.StartTournament);
             return;

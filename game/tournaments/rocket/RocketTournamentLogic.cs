@@ -35,8 +35,8 @@ public sealed class RocketTournamentLogic(Run run)
     public League League => new(Config, Category, MaxSize);
     public int TicketSize => Config.CollectInfo.PreRequirmentCount;
     public Picture ScorePicture => run.Get<SpriteContainer>().GetSpriteByType(Config.Item);
-    public DateTimeOffset? End => raceEnd.ExpectedEnd;
-    public bool IsTimeUp => IsPast(End);
+    public DateTimeOffset? ExpectedEnd => raceEnd.ExpectedEnd;
+    public bool IsTimeUp => IsPast(ExpectedEnd);
 
     /// <summary>
     /// Whether the player has won a level in which items counted for the ticket or the race. The map sets it to false when it opens.
@@ -151,7 +151,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (IsUserJoined && !MustClaim && IsClaimDueByThisClock) MustClaim = true;
     }
 
-    bool IsClaimDueByThisClock => IsPast(End + claimDelay);
+    bool IsClaimDueByThisClock => IsPast(ExpectedEnd + claimDelay);
 
     /// <summary>A missing end time counts as past.</summary>
     bool IsPast(DateTimeOffset? moment) => moment == null || run.Clock.Utc > moment;

@@ -45,7 +45,7 @@ sealed class GalleryView : View
     static Slot ExampleSlot(string picture, SlotState state, Look look)
     {
         var slot = Slot(picture, () => { }, look, 140);
-        slot.Show(state, count: 3, words: state == SlotState.Closed ? Digits(13) : PersianUtil.EnglishToArabicNumber("24:10"));
+        slot.Show(state, count: 3, labelText: state == SlotState.Closed ? Digits(13) : PersianUtil.EnglishToArabicNumber("24:10"));
         return slot;
     }
 

@@ -13,51 +13,49 @@ namespace Wemble.Ui;
 /// <param name="look">The colours of the level's difficulty.</param>
 public sealed class Slot(Button button, Component item, LayersBox cornerSign, Label label, Component labelPlate, Look look) : Component
 {
-    const float SignShare = .38f;
-
-    SlotState state;
     int count;
-    string timeLeftOrUnlockLevel = "";
+    string labelText = "";
 
     public Button Button { get; } = button;
-    public SlotState State => state;
+    public SlotState State { get; private set; }
 
     protected override void Created() => Redraw();
 
     /// <param name="count">How many of them the player has.</param>
-    /// <param name="words">The text at the lower edge: how long the item is still free, or the level in which it is unlocked.</param>
-    public void Show(SlotState state, int count = 0, string words = "")
+    /// <param name="labelText">How long the item is still free, or the level in which it is unlocked.</param>
+    public void Show(SlotState state, int count = 0, string labelText = "")
     {
-        if ((state, count, words) == (this.state, this.count, timeLeftOrUnlockLevel)) return;
-        this.state = state;
+        if ((state, count, labelText) == (State, this.count, this.labelText)) return;
+        State = state;
         this.count = count;
-        timeLeftOrUnlockLevel = words;
+        this.labelText = labelText;
         Redraw();
     }
 
     void Redraw()
     {
-        Button.Look = state switch
+        Button.Look = State switch
         {
             SlotState.Chosen => PlainLook("slot-selected") with { PictureScale = 1.25f },
             SlotState.Closed => PlainLook("slot-locked" + PictureEnding),
             SlotState.Endless => PlainLook("slot-infinite" + PictureEnding),
             _ => ButtonLook.SlotFor(look),
         };
-        item.Object.Active = state != SlotState.Closed;
-        label.Text = state is SlotState.Endless or SlotState.Closed ? timeLeftOrUnlockLevel : "";
-        labelPlate.Object.Active = state == SlotState.Closed && timeLeftOrUnlockLevel != "";
+        item.Object.Active = State != SlotState.Closed;
+        label.Text = State is SlotState.Endless or SlotState.Closed ? labelText : "";
+        labelPlate.Object.Active = State == SlotState.Closed && labelText != "";
         cornerSign.Refill(() => [Sign()]);
     }
 
-    /// <summary>The end of the picture's name. These pictures are there in several colours.</summary>
-    string PictureEnding => look == Look.Normal ? "-normal" : look.Ending;
     static ButtonLook PlainLook(string picture) => new(picture, Theme.Ink, default);
+
+    /// <summary>The end of the picture's name, for the pictures that each difficulty has in its own colour.</summary>
+    string PictureEnding => look == Look.Normal ? "-normal" : look.Ending;
 
     Component? Sign()
     {
-        float size = this.Layout().Width!.Value * SignShare;
-        return state switch
+        float size = this.Layout().Width!.Value * .38f;
+        return State switch
         {
             SlotState.Empty => Icon("button-plus", size),
             SlotState.InStock => Badge(() => count, "badge-blue", size),

@@ -135,7 +135,7 @@ public sealed class Table : Component
 
     protected override void LateFrame()
     {
-        pinnedOwnRow.Part.Object.Active = ownLine != null && !list.IsVisible(ownIndex);
+        pinnedOwnRow.Part.Object.Active = ownLine != null && !list.IsFullyVisible(ownIndex);
         bool hasScrolled = Math.Abs(list.ScrollPosition - scrollPositionOfBubble) > 1;
         if (bubble != null && hasScrolled) CloseBubble();
     }

@@ -1,10 +1,13 @@
 namespace Wemble.LocalServices;
 
+// Does the planned actions when their moment has come. What a resident is, and how actions are planned, stands in ResidentActions.cs.
 sealed partial class ResidentActions
 {
     // PERF: the chat only shows the newest entries, and residents' requests for lives are closed after some hours. So after a long time
     // without requests, older days are skipped.
     const int MaxDaysOfTalk = 26, MaxDaysOfLifeRequests = 1;
+
+    const int MaxResidentsInPlayersTeam = 8, MaxOpenJoinRequests = 2;
 
     // Each seed gives other random numbers for the same team and day.
     const int ConversationSeed = 0, LifeRequestSeed = 1, LifeRequestCountSeed = -2;
@@ -48,8 +51,8 @@ sealed partial class ResidentActions
     }
 
     /// <summary>
-    /// Plans what a team's residents (computer players) say on one day, and when they ask for lives. Also plans the next call of this
-    /// method, for the next day. If the team has no players, nothing more is planned.
+    /// Plans what a team's residents say on one day, and when they ask for lives. Also plans the next call of this method, for the next
+    /// day. If the team has no players, nothing more is planned.
     /// </summary>
     /// <param name="day">The day to plan. It may already be over, because the server does nothing while no game calls it.</param>
     /// <param name="isPlayerJoining">Whether a player is joining now who isn't in the list of members yet.</param>
@@ -76,7 +79,6 @@ sealed partial class ResidentActions
         }
     }
 
-    /// <summary>Plans when residents of a team ask for lives.</summary>
     void PlanLifeRequests(Team team, int day)
     {
         int count = 2 + (int)(World.Chance(team.Id, day, LifeRequestCountSeed) * 2);  // 2 or 3
@@ -105,8 +107,8 @@ sealed partial class ResidentActions
         if (speakers.Count > 1)
         {
             // Don't let the same resident speak twice in a row.
-            long lastSpeaker =
-                Db.One<long>($"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1");
+            long lastSpeaker = Db.One<long>(
+                $"select person from team_chat where team = {team} and kind = {ChatKind.Conversation} order by id desc limit 1");
             speakers.Remove(lastSpeaker);
         }
         if (speakers.Count == 0) return;
@@ -114,9 +116,7 @@ sealed partial class ResidentActions
         context.Chat.Add(team, ChatKind.Conversation, chosenSpeaker, Residents.TranslatableKey(term));
     }
 
-    /// <summary>
-    /// A resident asks for lives. The other residents give some of them, and the request is closed after six to eight hours.
-    /// </summary>
+    /// <summary>A resident asks for lives. The other residents give all but the last one, which is left for players.</summary>
     void AskForLives(long team)
     {
         const int askerSeed = 0, endSeed = -1;  // each random choice needs its own seed
@@ -124,19 +124,18 @@ sealed partial class ResidentActions
         if (residents.Count == 0) return;
         long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, askerSeed)));
 
-        int livesFromResidents = context.Rules.LivesPerRequest - 1;  // the last life is left for players to give
+        int livesFromResidents = context.Rules.LivesPerRequest - 1;
         for (int life = 1; life <= livesFromResidents; life++)
             Plan(team, InMinutes(2, 180, Chance(team, seed: life)), Kind.GiveLife, request);
         Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, endSeed)), Kind.CloseLifeRequest, request);
     }
 
-    /// <summary>A resident (computer player) gives a life. If a resident has asked, the last life is left for players to give.</summary>
     void GiveLife(long team, long request)
     {
         long asker = Db.One<long>($"select person from team_chat where id = {request}");
         if (asker == 0) return;  // the request was closed meanwhile
         var donors = context.Lives.Donors(request);
-        int leftForPlayers = Person.IsResident(asker) ? 1 : 0;
+        int leftForPlayers = Person.IsResident(asker) ? 1 : 0;  // if a player has asked, residents may give all lives
         if (donors.Count >= context.Rules.LivesPerRequest - leftForPlayers) return;
 
         var possibleDonors = context.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));
@@ -150,12 +149,12 @@ sealed partial class ResidentActions
         else context.Joining.Reject(team, player);
     }
 
-    /// <summary>A resident (computer player) joins a team that a player has founded, or asks to join if it is private.</summary>
+    /// <summary>A resident joins a team that a player has founded, or asks to join if it is private.</summary>
     void LetNewResidentJoin(Team team)
     {
-        int openRequests = context.Joining.Requesters(team).Count(Person.IsResident);
-        if (context.Teams.ResidentsIn(team.Id).Count + openRequests >= MaxResidentsInPlayersTeam) return;
-        if (team.IsPrivate && openRequests >= MaxOpenRequests) return;
+        int openJoinRequests = context.Joining.Requesters(team).Count(Person.IsResident);
+        if (context.Teams.ResidentsIn(team.Id).Count + openJoinRequests >= MaxResidentsInPlayersTeam) return;
+        if (team.IsPrivate && openJoinRequests >= MaxOpenJoinRequests) return;
 
         long newcomer = PickNewcomer(team);
         if (newcomer == 0) return;
@@ -163,8 +162,7 @@ sealed partial class ResidentActions
         PlanNextArrival(team);
     }
 
-    /// <summary>Picks a random resident who may join the team.</summary>
-    /// <returns>The resident's id. 0 if there is none.</returns>
+    /// <returns>The id of a random resident who may join the team. 0 if there is none.</returns>
     long PickNewcomer(Team team)
     {
         // Residents who are in a team, or have asked to join one.

@@ -9,7 +9,7 @@ namespace Wemble.LocalServices;
 /// </remarks>
 sealed partial class ResidentActions(TeamContext context)
 {
-    const int FirstHour = 8, NightHour = 23, MaxResidentsInPlayersTeam = 8, MaxOpenRequests = 2, DaysOfHistory = 2;
+    const int FirstHour = 8, NightHour = 23, DaysOfHistory = 2;
 
     /// <summary>SAVE: don't change the numbers, because the database contains them.</summary>
     enum Kind { PlanDay, Say, AskForLives, GiveLife, CloseLifeRequest, AnswerJoinRequest, JoinTeam }

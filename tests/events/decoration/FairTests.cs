@@ -44,7 +44,7 @@ public sealed class FairTests
         int MostAt(DifficultyUi? contests)
         {
             var panel = MapScene.Popups.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-            panel.OwnDifficulty = contests;
+            panel.TournamentDifficulty = contests;
             panel.SetCurrentLevel(1);
             panel.StartCurrentLevel();
             return MainContainer.CurrencyCollectionModel.MaxCount;

@@ -43,7 +43,7 @@ static class ContestActs
     /// </summary>
     static void ChangeContestRules(Options options)
     {
-        var offer = ChallengePref.JoinableChallenge!;
+        var offer = ChampionsPref.JoinableContest!;
         var rules = offer.RewardContent.ServerConfig!;
         rules.HasEntryCoin = options.Has("price");
         rules.EntryCoin = options.Int("price", 0);
@@ -51,7 +51,7 @@ static class ContestActs
         rules.SpecialTagItem = options.Has("tags");
 
         // The game saves the rules in two places.
-        ChallengePref.JoinableChallenge = offer;
+        ChampionsPref.JoinableContest = offer;
         TournamentServerConfig.SaveTournamentConfigFromData(rules);
     }
 
@@ -69,7 +69,7 @@ static class ContestActs
         Show<BasePopup>("popups/start-tournament");
     }
 
-    static void JoinContest(Run run) => run.Play(() => TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false));
+    static void JoinContest(Run run) => run.Play(() => TournamentLogic.Current.Join(ChampionsPref.JoinableContest!, withReminder: false));
 
     /// <summary>
     /// The ranking of the champions' contest, which players can join after the last level of the game. The code also calls this contest
@@ -86,7 +86,7 @@ static class ContestActs
 
         // Medals bring gifts. The player has 9 medals, and has received the gift for the first 5.
         TournamentPref.CurrentGoldMedal = 9;
-        run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
+        run.Get<Prefs>().Set(ChampionsPref.GiftsKey, "[5]");
         run.Play(1);
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(5));
         Show<BasePopup>("popups/tournament");
@@ -99,7 +99,7 @@ static class ContestActs
     {
         Acts.NamePlayer();
         MainContainer.PopupManager.RemoveAllDialogs();
-        run.Play(() => TournamentLogic.Current.FetchNewChallenge());
+        run.Play(() => TournamentLogic.Current.FetchNewContest());
         JoinContest(run);
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);

@@ -107,8 +107,8 @@ sealed class ContestKills(string folder, World world, Random chance)
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.
-        await TournamentLogic.Current.FetchNewChallenge();
-        await TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false);
+        await TournamentLogic.Current.FetchNewContest();
+        await TournamentLogic.Current.Join(ChampionsPref.JoinableContest!, withReminder: false);
     }
 
     /// <summary>Wins cups for the champions' contest and items for the race, again and again until the game is killed.</summary>
@@ -152,12 +152,12 @@ sealed class ContestKills(string folder, World world, Random chance)
     {
         var race = RocketTournamentLogic.Current;
         await race.UpdateCurrentUserRank();
-        var championsContest = await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1);
+        var championsContest = await TournamentApi.LeaderboardData(ChampionsPref.CurrentTournamentName, limit: 1);
         int playersRank = championsContest.Data!.Position;
         RewardItem[] prizes =
         [
             // The champions' contest: the prize for the rank, and the gifts for medals. A gift needs cupCount medals.
-            .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(playersRank))?.RewardItems ?? [],
+            .. ChampionsPref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(playersRank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 
             // The Rocket Race: the prize for the rank, and the gifts for the score.
@@ -171,7 +171,7 @@ sealed class ContestKills(string folder, World world, Random chance)
 
     /// <summary>Claims both prizes, but doesn't unpack them. The next start of the game adds them to the stock.</summary>
     static Task ClaimBoth(Run run) => Task.WhenAll(
-        ChallengePref.IsUserAddedToTournament ? TournamentClaim.ClaimUserReward() : Task.CompletedTask,
+        ChampionsPref.IsUserAddedToTournament ? TournamentClaim.ClaimUserReward() : Task.CompletedTask,
         RocketTournamentPref.IsUserJoined ? RaceClaim.ClaimReward() : Task.CompletedTask);
 
     /// <summary>Adds a fault if the two numbers differ.</summary>

@@ -166,12 +166,12 @@ sealed class ContestClocks(World world, Random chance)
 
         // Joins the champions' contest.
         var contest = TournamentLogic.Current;
-        await contest.FetchNewChallenge();
-        await contest.Join(ChallengePref.JoinableChallenge!, withReminder: false);
+        await contest.FetchNewContest();
+        await contest.Join(ChampionsPref.JoinableContest!, withReminder: false);
         contest.IncreaseScore(WinningScore + lead);
 
         player.Race = RocketTournamentPref.Name!;
-        player.Contest = ChallengePref.CurrentTournamentName!;
+        player.Contest = ChampionsPref.CurrentTournamentName!;
         player.CoinsBeforePrizes = Coins;
     }
 
@@ -182,7 +182,7 @@ sealed class ContestClocks(World world, Random chance)
     async Task PlayAndClaim(Player player, Run run)
     {
         var race = RocketTournamentLogic.Current;
-        var contest = TournamentLogic.Current;  // the champions' contest. ChallengePref contains its saved state.
+        var contest = TournamentLogic.Current;  // the champions' contest. ChampionsPref contains its saved state.
         for (int level = 0; level < 2; level++)
         {
             race.CheckAndShowLeaderboard();
@@ -191,7 +191,7 @@ sealed class ContestClocks(World world, Random chance)
             bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();  // decided when a level begins
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * 3), run.Clock);
             if (countsForRace) race.Collect(chance.Next(1, 40));
-            if (ChallengePref.IsUserAddedToTournament && !ChallengePref.IsClaimMode) contest.IncreaseScore(chance.Next(3, 21));
+            if (ChampionsPref.IsUserAddedToTournament && !ChampionsPref.IsClaimMode) contest.IncreaseScore(chance.Next(3, 21));
             await race.UpdateCurrentUserRank();
             race.SwitchToClaimIfOver();
             contest.SwitchToClaimIfOver();
@@ -208,14 +208,14 @@ sealed class ContestClocks(World world, Random chance)
     {
         if (RocketTournamentPref.IsUserJoined && (RocketTournamentPref.MustClaim || player.IsCheating))
             yield return RaceClaim.ClaimReward();
-        if (ChallengePref.IsUserAddedToTournament && (ChallengePref.IsClaimMode || player.IsCheating))
+        if (ChampionsPref.IsUserAddedToTournament && (ChampionsPref.IsClaimMode || player.IsCheating))
             yield return TournamentClaim.ClaimUserReward();
     }
 
     async Task CheckPrizes(Player player, Run run)
     {
         // Both contests are over. Players who have claimed their prize aren't in a contest any more.
-        bool isStillInContest = RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament;
+        bool isStillInContest = RocketTournamentPref.IsUserJoined || ChampionsPref.IsUserAddedToTournament;
         if (isStillInContest) mistakes.Add($"{player.Name} still waits for a prize");
 
         // Gets the prizes of the Rocket Race, and the player's rank in it.

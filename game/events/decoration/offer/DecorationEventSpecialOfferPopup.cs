@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The fair's special offer: packages of blossoms that the player can buy with money.</summary>
+/// <summary>The fair's special offer: packages of blossoms, the fair's currency, that the player can buy with money.</summary>
 public sealed class DecorationEventSpecialOfferPopup : BasePopup
 {
     public const string Path = "popups/decoration-offer";
@@ -24,8 +24,8 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         .Holding(FairParts.Timer(() => Offer.TimeLeft).At(.5f, 1, 0, 26));
 
     /// <summary>
-    /// Closes the dialog when the offer has ended. A purchase ends the offer too. If the store confirms it late, this dialog may still be
-    /// open, and the player gets the blossoms on the map.
+    /// Closes the dialog when the offer's time is up, or when the player has bought a package. If the store confirms the purchase late, the
+    /// player gets the blossoms on the map.
     /// </summary>
     protected override void Frame()
     {
@@ -33,11 +33,11 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
     }
 
     Component Card(ShopItemModel_V2 package, int index) => Column(Theme.Gap,
-        Column(4, Icon($"fair-blossoms-{Math.Min(index + 1, PictureCount)}"), Text(Amount(package)).Sized(60).OneLine())
+        Column(4, Icon($"fair-blossoms-{Math.Min(index + 1, PictureCount)}"), Text(BlossomCount(package)).Sized(60).OneLine())
             .Inset().Wide(CardWidth),
         Prices.Button(package.MarketSku, package.price, () => Buy(package)).Size(CardWidth, 112).Named($"buy {index + 1}"));
 
-    static string Amount(ShopItemModel_V2 package) => Digits(DecorationEventSpecialOfferConfig.CurrencyIn(package));
+    static string BlossomCount(ShopItemModel_V2 package) => Digits(DecorationEventSpecialOfferConfig.CurrencyIn(package));
 
     static void Buy(ShopItemModel_V2 package)
     {
@@ -53,15 +53,15 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         }
     }
 
-    /// <summary>Shows the blossoms that the player has bought.</summary>
+    /// <summary>Shows the blossoms that the player has bought. They are credited when that dialog is closed.</summary>
     static void GiveRewards(Sale sale, ShopItemModel_V2 package)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
         var model = new RewardControllerModel
         {
-            Title = $"+ {Amount(package)}",
+            Title = $"+ {BlossomCount(package)}",
             Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
         };
-        dialog.ConfigPopup(model, sale.OwedGoods);  // the player gets the blossoms when the dialog is closed
+        dialog.ConfigPopup(model, sale.OwedGoods);
     }
 }

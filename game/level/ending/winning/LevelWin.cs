@@ -16,10 +16,9 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 
     readonly LevelManager level = parts.Level;
 
-    /// <summary>The reward for the level.</summary>
-    int coins, stars;
+    int wonCoins, wonStars;
 
-    /// <summary>The same reward as a saved debt. It comes into the stock when the win dialog has shown it.</summary>
+    /// <summary>These coins and stars as a saved debt. They come into the stock when the win dialog has shown them.</summary>
     Debt owedCoinsAndStars = null!;
 
     protected override void Enabled()
@@ -53,12 +52,12 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     {
         var data = level.CurrentLevelData;
         int coinsForLevel = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi);
-        coins = coinsForLevel + level.UnusedMoves * data.BaseCoinPerExteraMove;
-        stars = level.IsTournamentMode() ? 0 : data.StarCount;
+        wonCoins = coinsForLevel + level.UnusedMoves * data.BaseCoinPerExteraMove;
+        wonStars = level.IsTournamentMode() ? 0 : data.StarCount;
         owedCoinsAndStars = MainContainer.OwedRewards.Owe(
             new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName),
-            new(RewardType.Coin, coins),
-            new(RewardType.Star, stars));
+            new(RewardType.Coin, wonCoins),
+            new(RewardType.Star, wonStars));
     }
 
     IEnumerator<Wait> WinAnimation()
@@ -76,7 +75,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     }
 
     /// <summary>The coins without those of the moves that haven't become rockets yet. Rises during the bonus time.</summary>
-    int CoinsSoFar() => coins - level.UnusedMoves * level.CurrentLevelData.BaseCoinPerExteraMove;
+    int CoinsSoFar() => wonCoins - level.UnusedMoves * level.CurrentLevelData.BaseCoinPerExteraMove;
 
     /// <summary>Opens the win dialog when the bonus time has ended.</summary>
     void OnBounesFinished()
@@ -110,8 +109,8 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var eventCurrency = EventCurrencyPrize();
 
         // Levels of a tournament give no stars. The dialog shows the tournament's own prize instead.
-        var mainPrize = level.Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
-        var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: coins);
+        var mainPrize = level.Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: wonStars);
+        var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: wonCoins);
         return new(mainPrize, coinPrize, eventCurrency)
         {
             RewardsToCredit = { owedCoinsAndStars },
@@ -131,7 +130,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     /// <summary>Called when the win dialog has shown all its steps and the reward is in the stock.</summary>
     void WinAndExitLevel()
     {
-        reports.RewardGiven(coins, stars);
+        reports.RewardGiven(wonCoins, wonStars);
         level.AttemptSockets.PaidOut.CallAll();
         CoreContainer.LevelExit!.ExitLevel();
         Run.Get<WinInterstitialAdController>().TryToShow();

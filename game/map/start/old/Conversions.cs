@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.Map;
 
 /// <summary>
-/// Jobs that convert the items, characters and decorations which a player had on the old map. The old map numbered an item's states from
-/// 0. The new variants are numbered from 1, so state 0 is variant 1.
+/// Jobs that convert the items, characters and decorations which a player had on the old map. There, an item had states, numbered from 0.
+/// Now it is an element with variants, numbered from 1. So state 0 is variant 1.
 /// </summary>
 static class Conversions
 {
@@ -16,26 +16,29 @@ static class Conversions
     static MapServices Map => MapServices.Current;
     static ClaimRepository Claims => Map.Config<ClaimRepository>();
 
-    public static MapJob OldVariations => ForOldPlayers("MapOldMetaDatabaseVariationConversion", () =>
+    /// <summary>Shows the items in the states that the player had chosen.</summary>
+    public static MapJob OldVariations => IfMapIsOld("MapOldMetaDatabaseVariationConversion", () =>
     {
         var variations = Map.Config<VariationRepository>();
         foreach (string element in Map.Config<MapElementRepository>().collection.Where(Map.Config<SelectionRepository>().Contains))
         {
-            if (!MapItemPrefs.Has(element) || MapItemPrefs.StateOf(element) < 0 || !variations.Contains(element)) continue;
-            int variationCount = variations.GetConfigFromFeatureRepository(element).variationElements.Count;
-            if (variationCount == OldStateCount) Map.Variation.SetVariation(element, VariantOf(MapItemPrefs.StateOf(element)));
+            int oldState = MapItemPrefs.StateOf(element);
+            if (!MapItemPrefs.Has(element) || oldState < 0 || !variations.Contains(element)) continue;
+            int variantCount = variations.GetConfigFromFeatureRepository(element).variationElements.Count;
+            if (variantCount == OldStateCount) Map.Variation.SetVariation(element, VariantOf(oldState));
         }
     });
 
-    public static MapJob OldEventItems => ForOldPlayers("ClaimOldEventsMapItems", () =>
+    /// <summary>Gives the player the items and characters that they had won in events.</summary>
+    public static MapJob OldEventItems => IfMapIsOld("ClaimOldEventsMapItems", () =>
     {
         var rows = LoadTable<OldEventsMapItemsRepository>("OldMapItemsClaimInfo").oldClaimableMapItemsList;
-        foreach (var (element, key, wasCharacter) in rows)
+        foreach (var (element, oldName, wasCharacter) in rows)
         {
             if (!Claims.Contains(element)) continue;
             List<int> variants = [.. Claims.GetConfigFromFeatureRepository(element).claimableVariations.Select(variant => variant.index)];
-            if (wasCharacter) ConvertCharacter(element, new(key), variants[0]);
-            else ConvertItem(element, key, variants);
+            if (wasCharacter) ConvertCharacter(element, new(oldName), variants[0]);
+            else ConvertItem(element, oldName, variants);
         }
     });
 
@@ -46,7 +49,8 @@ static class Conversions
         table.VariationConversionDataList.ForEach(ConvertDecoration);
     });
 
-    static MapJob ForOldPlayers(string name, Action action) => new(name, () =>
+    /// <summary>Creates a job that does nothing if the player's map is already saved in the current format.</summary>
+    static MapJob IfMapIsOld(string name, Action action) => new(name, () =>
     {
         if (!ScenarioPrefs.MetaV2NormalUser) action();
     });
@@ -61,14 +65,14 @@ static class Conversions
     /// Gives the player the variants of the item that they had won on the old map. If they had chosen a variant there, the map shows it,
     /// and they get all other variants for free.
     /// </summary>
-    static void ConvertItem(string element, string key, List<int> claimableVariants)
+    static void ConvertItem(string element, string oldName, List<int> claimableVariants)
     {
-        int oldState = MapItemPrefs.StateOf(key);
+        int oldState = MapItemPrefs.StateOf(oldName);
         bool hasChosen = oldState > 0;
 
         foreach (int variant in claimableVariants)
         {
-            bool isWon = EventMapItemPrefs.IsStateClaimed(key, OldStateOf(variant));
+            bool isWon = EventMapItemPrefs.IsStateClaimed(oldName, OldStateOf(variant));
             if (isWon || hasChosen) Map.Claim.SetClaim(element, variant, isClaimed: true);
         }
 

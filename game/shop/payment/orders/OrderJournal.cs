@@ -5,8 +5,8 @@ using Wemble.LiveOps;
 namespace Wemble.Shop;
 
 /// <summary>
-/// Stores the open orders of all sellers, and settles them. The journal is kept when the player's garden is erased, because the player may
-/// have paid for an open order.
+/// Stores the open orders of all sellers, and settles those whose payment is final: the order is closed, and the game owes the player its
+/// goods. The journal is kept when the player's garden is erased, because the player may have paid for an open order.
 /// </summary>
 public sealed class OrderJournal
 {
@@ -39,9 +39,7 @@ public sealed class OrderJournal
         stored = text == null ? new(StoredOrders.NewBuyerId(), Orders: []) : StoredOrders.Read(text);
         if (stored.Unreadable.Count > 0) run.Note($"error: {stored.Unreadable.Count} entries of the journal of orders can't be read.");
 
-        // The last run may have ended before the player saw that these products had arrived. The list is copied, because products that are
-        // settled in this run are added to the stored list.
-        UnseenProductsOfLastRun = [.. stored.UnseenProducts];
+        UnseenProductsOfLastRun = [.. stored.UnseenProducts];  // a copy, because this run adds its own products to the stored list
     }
 
     public IReadOnlyList<Order> OpenOrders => stored.Orders;
@@ -56,32 +54,6 @@ public sealed class OrderJournal
     public List<string> UnseenProductsOfLastRun { get; }
 
     public event Action<Sale>? OrderSettled;
-
-    /// <summary>
-    /// How long ago the order was created. If the order has no time, or a time in the future because the clock was set back, the current
-    /// time is stored as the time of its creation.
-    /// </summary>
-    internal TimeSpan AgeOf(Order order)
-    {
-        if (order.Opened is { } opened && !Stored.IsInFuture(opened)) return run.Clock.Utc - opened;
-        order.Opened = run.Clock.Utc;
-        Save();
-        return default;
-    }
-
-    /// <summary>
-    /// Whether an order's lifetime has ended. The player's clock may be wrong, so an order that seems too old is only marked at first. It
-    /// is over when its lifetime has passed once more. While the clock is wrong, no store answers and no payment page opens, so the order
-    /// can't be paid in that time.
-    /// </summary>
-    bool IsOver(Order order, TimeSpan lifetime)
-    {
-        if (AgeOf(order) <= lifetime) return false;
-        if (order.SeemsOverSince is { } since && !Stored.IsInFuture(since)) return run.Clock.Utc - since >= lifetime;
-        order.SeemsOverSince = run.Clock.Utc;
-        Save();
-        return false;
-    }
 
     /// <returns>False if the order couldn't be saved. Then the player must not pay for it.</returns>
     internal async Task<bool> Add(Order order)
@@ -156,6 +128,32 @@ public sealed class OrderJournal
     };
 
     /// <summary>
+    /// Whether an order's lifetime has ended. The player's clock may be wrong, so an order that seems too old is only marked at first. It
+    /// is over when its lifetime has passed once more. While the clock is wrong, no store answers and no payment page opens, so the order
+    /// can't be paid in that time.
+    /// </summary>
+    bool IsOver(Order order, TimeSpan lifetime)
+    {
+        if (AgeOf(order) <= lifetime) return false;
+        if (order.SeemsOverSince is { } since && !Stored.IsInFuture(since)) return run.Clock.Utc - since >= lifetime;
+        order.SeemsOverSince = run.Clock.Utc;
+        Save();
+        return false;
+    }
+
+    /// <summary>
+    /// How long ago the order was created. If the order has no time, or a time in the future because the clock was set back, the current
+    /// time is stored as the time of its creation.
+    /// </summary>
+    internal TimeSpan AgeOf(Order order)
+    {
+        if (order.Opened is { } opened && !Stored.IsInFuture(opened)) return run.Clock.Utc - opened;
+        order.Opened = run.Clock.Utc;
+        Save();
+        return default;
+    }
+
+    /// <summary>
     /// Called when the payment page reports a payment, but doesn't say for which order. It may be any of the unpaid orders.
     /// </summary>
     internal void MarkUnpaidOrdersAsMaybePaid(PaymentMethods gateway)
@@ -174,19 +172,6 @@ public sealed class OrderJournal
         if (!stored.Orders.Remove(order)) return false;
         Save();
         return true;
-    }
-
-    /// <summary>
-    /// Removes the products that were settled in this run from the save. Does nothing until some seconds after the last sale, because the
-    /// player may not have seen it yet.
-    /// </summary>
-    internal void ForgetSeenProducts()
-    {
-        if (stored.UnseenProducts.Count == UnseenProductsOfLastRun.Count) return;  // nothing to remove
-        if (run.Clock.Real - lastSettledAt < SecondsUntilSeen) return;
-        stored.UnseenProducts.Clear();
-        stored.UnseenProducts.AddRange(UnseenProductsOfLastRun);
-        Save();
     }
 
     /// <summary>Closes an order whose payment is consumed. From now on, the game owes the player the goods.</summary>
@@ -213,6 +198,17 @@ public sealed class OrderJournal
         return sale;
     }
 
+    void SaveReceiptAndUnseenProduct(Order order)
+    {
+        // If the game is killed before ForgetSeenProducts removes this product, the next run tells the player about it.
+        stored.UnseenProducts.Add(order.Model.ProductId);
+        lastSettledAt = run.Clock.Real;
+
+        if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
+        if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
+        Save();
+    }
+
     Sale OweGoods(Order order)
     {
         var model = order.Model;
@@ -223,16 +219,8 @@ public sealed class OrderJournal
         return new(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
     }
 
-    void SaveReceiptAndUnseenProduct(Order order)
-    {
-        // If the game is killed in the next seconds, the player may not have seen the success. The next run then shows it.
-        stored.UnseenProducts.Add(order.Model.ProductId);
-        lastSettledAt = run.Clock.Real;  // ForgetSeenProducts removes the product some seconds later
-
-        if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
-        if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
-        Save();
-    }
+    static bool CanBeGiven(RewardItem goods) =>
+        goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
 
     void CallSeller(Sale sale, bool isAlreadyReported)
     {
@@ -241,6 +229,19 @@ public sealed class OrderJournal
         try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == sale.Model.Seller)?.Settle(sale); }
         catch (Exception e) { run.Report(e, $"settling '{sale.Model.ProductId}'"); }
         finally { reports.IsSilent = false; }
+    }
+
+    /// <summary>
+    /// Called while no sale is waiting to be shown. Removes the products that were settled in this run from the save, but not in the first
+    /// seconds after a sale.
+    /// </summary>
+    internal void ForgetSeenProducts()
+    {
+        if (stored.UnseenProducts.Count == UnseenProductsOfLastRun.Count) return;  // nothing to remove
+        if (run.Clock.Real - lastSettledAt < SecondsUntilSeen) return;
+        stored.UnseenProducts.Clear();
+        stored.UnseenProducts.AddRange(UnseenProductsOfLastRun);
+        Save();
     }
 
     /// <summary>Called before the current garden (the player's progress) is erased.</summary>
@@ -265,9 +266,6 @@ public sealed class OrderJournal
         stored.Orders.AddRange(PaidGoods.OnlyIn(otherGarden));
         Save();
     }
-
-    static bool CanBeGiven(RewardItem goods) =>
-        goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
 
     /// <summary>
     /// Saves the journal if it has changed, with a backup copy: a damaged save must not cost the player what was paid for.

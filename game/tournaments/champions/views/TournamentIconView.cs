@@ -1,4 +1,4 @@
-using static Wemble.Tournaments.ChallengePref;
+using static Wemble.Tournaments.ChampionsPref;
 
 namespace Wemble.Tournaments;
 
@@ -12,8 +12,8 @@ static class TournamentIconView
     static string IconName()
     {
         if (!IsActive) return "map-champions";
-        var challenge = Running ?? JoinableChallenge;
-        bool isForCash = challenge?.RewardContent.ServerConfig?.IsShowdownGameMode == true;
+        var contest = Running ?? JoinableContest;
+        bool isForCash = contest?.RewardContent.ServerConfig?.IsShowdownGameMode == true;
         return isForCash ? "map-champions-cash" : "map-champions";
     }
 
@@ -21,10 +21,10 @@ static class TournamentIconView
     {
         TournamentLogic.Current.SwitchToClaimIfOver();  // the time may have run out since the last call
         if (IsUserAddedToTournament)
-            return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
-        var challenge = JoinableChallenge;
-        if (challenge == null) return LocalizationTerms.General.Utils.Start;  // a tap on the icon asks the server for a contest
-        return ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(challenge.FinishTime));
+            return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.ExpectedEnd);
+        var contest = JoinableContest;
+        if (contest == null) return LocalizationTerms.General.Utils.Start;  // a tap on the icon asks the server for a contest
+        return ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(contest.FinishTime));
     }
 
     static void OnTapped()

@@ -2,7 +2,7 @@ using Wemble.Level;
 using Wemble.LiveOps;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
-using static Wemble.Tournaments.ChallengePref;
+using static Wemble.Tournaments.ChampionsPref;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
@@ -39,7 +39,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     static string TimeLeft()
     {
         TournamentLogic.Current.SwitchToClaimIfOver();
-        return ContestParts.TimeUntil(IsClaimMode ? null : TournamentLogic.Current.End);
+        return ContestParts.TimeUntil(IsClaimMode ? null : TournamentLogic.Current.ExpectedEnd);
     }
 
     /// <summary>

@@ -2,7 +2,7 @@ using Wemble.LiveOps;
 using Wemble.Shop;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
-using static Wemble.Tournaments.ChallengePref;
+using static Wemble.Tournaments.ChampionsPref;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
@@ -12,7 +12,7 @@ sealed class TournamentStartPopup : BasePopup
 {
     public const string Path = "popups/start-tournament";
 
-    ResponseChallengeInfo? challenge = JoinableChallenge;
+    ResponseChallengeInfo? contest = JoinableContest;
     bool isJoining;
 
     /// <summary>Join as soon as the dialog opens. Set when the player has already pressed a join button in another dialog.</summary>
@@ -25,8 +25,8 @@ sealed class TournamentStartPopup : BasePopup
 
     protected override Component Build() => ContestParts.Entry(
         Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, CloseSelf,
-        new ChampionsWindow(() => challenge == null
-            ? "…" : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(challenge.FinishTime))).View,
+        new ChampionsWindow(() => contest == null
+            ? "…" : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(contest.FinishTime))).View,
         Speech(Rules.IsShowdownGameMode
             ? LocalizationTerms.Fixed.Tournament.CashDescription : LocalizationTerms.Fixed.Tournament.Description).Sized(40).Fill(),
         Column(Theme.Inner,
@@ -43,7 +43,7 @@ sealed class TournamentStartPopup : BasePopup
     protected override void Started() => Run.Watch(CheckOffer(), "opening the contest");
 
     /// <summary>
-    /// Called when the dialog opens. Asks the server for a challenge if none is saved. Then joins it if the player has already pressed a
+    /// Called when the dialog opens. Asks the server for a contest if none is saved. Then joins it if the player has already pressed a
     /// join button in another dialog.
     /// </summary>
     async Task CheckOffer()
@@ -53,17 +53,17 @@ sealed class TournamentStartPopup : BasePopup
             OpenRanking();
             return;
         }
-        if (challenge == null)
+        if (contest == null)
         {
-            bool hasAnswer = await TournamentLogic.Current.FetchNewChallenge();
+            bool hasAnswer = await TournamentLogic.Current.FetchNewContest();
             if (IsGone) return;
             if (hasAnswer)
             {
-                challenge = JoinableChallenge;
+                contest = JoinableContest;
                 Rebuild();
             }
         }
-        bool canJoin = challenge != null && !MustPayEntry && TournamentPref.HasProfile;
+        bool canJoin = contest != null && !MustPayEntry && TournamentPref.HasProfile;
         if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await JoinAfterOtherDialog();
     }
 
@@ -112,19 +112,18 @@ sealed class TournamentStartPopup : BasePopup
         else Rebuild();  // the player must pay an entry fee first: show it on the button
     }
 
-    /// <summary>Joins the current contest, which the server calls a challenge.</summary>
     /// <returns>An error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
     async Task<string?> JoinAtServer(string messageIfNoContest, bool withReminder)
     {
-        if (JoinableChallenge == null)
+        if (JoinableContest == null)
         {
-            bool hasAnswer = await TournamentLogic.Current.FetchNewChallenge();  // sets JoinableChallenge
+            bool hasAnswer = await TournamentLogic.Current.FetchNewContest();  // sets JoinableContest
             if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
         }
-        challenge = JoinableChallenge;
-        if (string.IsNullOrWhiteSpace(challenge?.Name)) return messageIfNoContest;  // the server needs the name to join
+        contest = JoinableContest;
+        if (string.IsNullOrWhiteSpace(contest?.Name)) return messageIfNoContest;  // the server needs the name to join
         if (MustPayEntry || IsUserAddedToTournament) return null;
-        bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder);
+        bool hasJoined = await TournamentLogic.Current.Join(contest, withReminder);
         return hasJoined ? null : LocalizationTerms.General.Error.LoadingData;
     }
 

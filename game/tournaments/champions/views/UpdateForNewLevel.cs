@@ -6,10 +6,10 @@ namespace Wemble.Tournaments;
 /// <summary>Shown when the player has finished all levels of this version. Offers the Champions' Contest if it's active.</summary>
 public sealed class UpdateForNewLevel : MessagePopup
 {
-    protected override Component Build() => ChallengePref.IsActive
+    protected override Component Build() => ChampionsPref.IsActive
         ? Notice(LocalizationTerms.Meta.Popup.NewLevels.Title, Parts.Icon("champions-cup", 320),
             LocalizationTerms.Contest.Champions.NewLevels,
-            Button(ChallengePref.IsUserAddedToTournament
+            Button(ChampionsPref.IsUserAddedToTournament
                 ? LocalizationTerms.Fixed.Tournament.Continue : LocalizationTerms.Fixed.Tournament.Start, OpenContest)
                 .AtLeast(400).Named("go on"))
         : Notice(LocalizationTerms.Meta.Popup.NewLevels.Title, Parts.Figure("niloo", 360, "happy"),

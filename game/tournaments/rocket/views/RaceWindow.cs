@@ -30,7 +30,7 @@ sealed class RaceWindow
     static string TimeLeft()
     {
         RocketTournamentLogic.Current.SwitchToClaimIfOver();
-        return ContestParts.TimeUntil(RocketTournamentLogic.Current.End);
+        return ContestParts.TimeUntil(RocketTournamentLogic.Current.ExpectedEnd);
     }
 
     /// <returns>How many seconds the launch takes.</returns>

@@ -24,7 +24,7 @@ sealed class RocketTournamentIconView : ContestIcon
     {
         Logic.SwitchToClaimIfOver();
         if (MustClaim) return LocalizationTerms.General.Utils.Claim;
-        return IsUserJoined ? ContestParts.TimeUntil(Logic.End) : LocalizationTerms.General.Utils.Start;
+        return IsUserJoined ? ContestParts.TimeUntil(Logic.ExpectedEnd) : LocalizationTerms.General.Utils.Start;
     }
 
     static void OnTapped()

@@ -3,17 +3,19 @@ using Wemble.LiveOps;
 namespace Wemble.Tournaments;
 
 /// <summary>
-/// Saved data of the Champions' Contest: the challenge that the player can join or has joined. The player's progress is in <see
+/// Saved data of the Champions' Contest that the player can join or has joined. The player's progress is in <see
 /// cref="TournamentPref"/>. SAVE: don't change the key names.
 /// </summary>
-public static class ChallengePref
+public static class ChampionsPref
 {
     public const string GiftsKey = "tournament_gift_consumed";
     const string JoinableKey = "tournament_current_active", JoinableTimeKey = "tournament_current_active_save_time";
 
     static readonly TimeSpan joinableLifetime = TimeSpan.FromMinutes(30);
 
+    /// <summary>Whether the map shows the contest's icon.</summary>
     public static bool IsActive { get => Stored.Bool("tournament_active"); set => Stored.Set("tournament_active", value); }
+
     public static bool IsUserAddedToTournament
     {
         get => Stored.Bool("tournament_is_joined");
@@ -27,10 +29,10 @@ public static class ChallengePref
     public static bool IsClaimSent { get => Stored.Bool("tournament_claim_sent"); set => Stored.Set("tournament_claim_sent", value); }
 
     /// <summary>
-    /// The names of the last challenges whose prize the player has received. A server that was restored from a backup may offer these
+    /// The names of the last contests whose prize the player has received. A server that was restored from a backup may offer these
     /// prizes again.
     /// </summary>
-    public static List<string> ClaimedChallenges
+    public static List<string> ClaimedContests
     {
         get => Stored.Json<List<string>>("tournament_claimed") ?? [];
         set => Stored.SetJson("tournament_claimed", value);
@@ -90,7 +92,7 @@ public static class ChallengePref
         set => Stored.SetJson("tournament_selected_levels", value);
     }
 
-    /// <summary>The challenge that the player has joined, with its rules and prizes.</summary>
+    /// <summary>The contest that the player has joined, with its rules and prizes.</summary>
     public static ResponseChallengeInfo? Running
     {
         get => Stored.CachedJson<ResponseChallengeInfo>("tournament_current_running");
@@ -99,18 +101,18 @@ public static class ChallengePref
 
     static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.StartTime ?? 0, Running?.FinishTime ?? 0);
 
-    /// <summary>The challenge that the player can join. It's deleted when it has ended, or half an hour after the server sent it.</summary>
-    public static ResponseChallengeInfo? JoinableChallenge
+    /// <summary>The contest that the player can join. It's deleted when it has ended, or half an hour after the server sent it.</summary>
+    public static ResponseChallengeInfo? JoinableContest
     {
         get
         {
-            var challenge = Stored.CachedJson<ResponseChallengeInfo>(JoinableKey);
-            if (challenge == null) return null;
+            var contest = Stored.CachedJson<ResponseChallengeInfo>(JoinableKey);
+            if (contest == null) return null;
             var savedAt = Stored.PastTime(JoinableTimeKey);
             if (savedAt == null) return null;
             var now = Run.Current.Clock.Utc;
-            bool hasEnded = now.ToUnixTimeSeconds() >= challenge.FinishTime;
-            if (!hasEnded && now <= savedAt + joinableLifetime) return challenge;
+            bool hasEnded = now.ToUnixTimeSeconds() >= contest.FinishTime;
+            if (!hasEnded && now <= savedAt + joinableLifetime) return contest;
             Stored.Delete(JoinableKey, JoinableTimeKey);
             return null;
         }
@@ -121,7 +123,7 @@ public static class ChallengePref
         }
     }
 
-    /// <summary>Deletes everything that is saved about the tournament that the player has joined.</summary>
+    /// <summary>Deletes everything that is saved about the contest that the player has joined.</summary>
     public static void ResetCurrentTournament()
     {
         Stored.Delete(GiftsKey);
