@@ -59,7 +59,7 @@ public abstract partial class CellContent
     protected void RemoveAfterAnimation()
     {
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
-        OnBeforeItemRemoved();
+        Disappear();
         SetCurrentCell(null);
         DestroyWithDelay();
     }

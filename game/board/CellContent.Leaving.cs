@@ -9,10 +9,8 @@ public abstract partial class CellContent
     const int FlightOrderOffset = 1150;
     const float BendStrength = 3.4f;
 
-    /// <summary>
-    /// Set when a burst effect has played for the item. It then shrinks away when it is removed, instead of just being hidden.
-    /// </summary>
-    bool isBursting;
+    /// <summary>Set when a burst effect plays for the item. Other items are just hidden when they are removed.</summary>
+    bool shrinksWhenRemoved;
 
     /// <summary>Removes the item with its sound and its animation.</summary>
     /// <param name="canChangeTarget">False if the item must not count for a target.</param>
@@ -99,7 +97,7 @@ public abstract partial class CellContent
     /// <summary>Stops the item's own movements and draws it over everything else, before it flies to a target or a bottle.</summary>
     protected virtual void PrepareForFlight()
     {
-        isBursting = false;
+        shrinksWhenRemoved = false;
         Object.StopMotion();
         Object.Scale = Vector3.One;
         SortingOrder += FlightOrderOffset;
@@ -143,34 +141,34 @@ public abstract partial class CellContent
     public virtual void RemoveForceWithoutTargetCheck()
     {
         StopFall();
-        OnBeforeItemRemoved();
+        Disappear();
         SetCurrentCell(null);
         DestroyWithDelay();
     }
 
-    /// <summary>Hides the item. From now on, its cell counts as empty.</summary>
-    public virtual void OnBeforeItemRemoved()
+    /// <summary>Hides the item, or lets it shrink away. From now on, its cell counts as empty.</summary>
+    public virtual void Disappear()
     {
         IsLeaving = true;
-        if (isBursting && Content.Active) SwellAndHide();
+        if (shrinksWhenRemoved && Content.Active) ShrinkAway();
         else Hide();
     }
 
-    /// <summary>Plays a burst effect and hides the item at once. For items that don't fly to a target.</summary>
+    /// <summary>Plays a burst effect, and lets the item shrink away before it is removed.</summary>
     protected void BurstAndHide(string effect)
     {
         Burst(effect);
-        SwellAndHide();
+        ShrinkAway();
     }
 
     /// <summary>Plays a burst effect where the item is. The item stays visible until it is removed, and then shrinks away.</summary>
     protected void Burst(string effect)
     {
         Grid.Visuals.PlayEffect(effect, Object.Position + ContentOffset);
-        isBursting = true;
+        shrinksWhenRemoved = true;
     }
 
-    void SwellAndHide()
+    void ShrinkAway()
     {
         SortingOrder += FrontOrderOffset;
         Content.StopMotion();
@@ -186,7 +184,7 @@ public abstract partial class CellContent
     /// <summary>Gives a pooled item back to the pool, as soon as the player no longer sees it.</summary>
     protected void ReturnToPoolWhenHidden()
     {
-        if (isBursting) Object.Later(SwellSeconds + ShrinkSeconds, () => Grid.ObjectPool.Recycle(Object));
+        if (shrinksWhenRemoved) Object.Later(SwellSeconds + ShrinkSeconds, () => Grid.ObjectPool.Recycle(Object));
         else Grid.ObjectPool.Recycle(Object);
     }
 }

@@ -78,7 +78,7 @@ public abstract partial class CellContent : Component
         IsLeaving = false;
         IsMovingToTarget = false;
         isReserved = false;
-        isBursting = false;
+        shrinksWhenRemoved = false;
         SpawnRecently = false;
         Fall.Reset();
         drawBlock.ClipArea = null;

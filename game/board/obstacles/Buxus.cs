@@ -21,10 +21,10 @@ public sealed class Buxus : CellContent
         Grid.BuxusController.Add(this);
     }
 
-    public override void OnBeforeItemRemoved()
+    public override void Disappear()
     {
         Grid.BuxusController.Remove(this);
-        base.OnBeforeItemRemoved();
+        base.Disappear();
     }
 
     /// <summary>Plays the animation of grass that has just grown. Some names in the code call the grass jelly.</summary>

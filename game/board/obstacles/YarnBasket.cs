@@ -95,7 +95,7 @@ public sealed class YarnBasket : BigItem
     {
         isEmpty = true;
         Burst("basket-breaks");
-        OnBeforeItemRemoved();  // hides the basket
+        Disappear();
         SetCurrentCell(null);
         yield return Wait.Until(() => !flights.Any);  // the flying balls would disappear with the basket
         DestroyWithDelay();

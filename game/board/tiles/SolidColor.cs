@@ -96,11 +96,11 @@ public sealed class SolidColor : CellContent
         if (!IsGathered && !IsMovingToTarget) Grid.Visuals.ShowTileHit(this);
     }
 
-    public override void OnBeforeItemRemoved()
+    public override void Disappear()
     {
         bool hasFlownAway = IsLeaving;
         if (!hasFlownAway && !IsGathered) Grid.Visuals.ShowTilePop(this);
-        base.OnBeforeItemRemoved();
+        base.Disappear();
     }
 
     public override void DestroyWithDelay()

@@ -29,6 +29,8 @@ public sealed class PinchInputModule : Component
     /// <summary>The ids of the two fingers that pinch.</summary>
     int currentFirstFinger = None, currentSecondFinger = None;
     Vector2 positionFirst, positionSecond;
+
+    /// <summary>The distance of the two fingers, and how much it has grown with the last movement.</summary>
     float previousDistance, delta;
     bool pinching;
 
@@ -36,12 +38,12 @@ public sealed class PinchInputModule : Component
     {
         needsUs = Object.Find<IPinchHandler>();
         var area = Object.Find<DragArea>() ?? Object.Add<DragArea>();
-        area.Began += Begin;
-        area.Dragged += Drag;
-        area.Released += End;
+        area.Began += OnFingerDown;
+        area.Dragged += OnFingerMoved;
+        area.Released += OnFingerLifted;
     }
 
-    void Begin(Finger finger)
+    void OnFingerDown(Finger finger)
     {
         kountFingersDown++;
         if (kountFingersDown == 1 && currentFirstFinger == None)
@@ -51,7 +53,6 @@ public sealed class PinchInputModule : Component
             return;
         }
 
-        // The second finger starts a pinch if the first one is still down.
         bool isSecondFinger = kountFingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None;
         if (isSecondFinger) StartPinch(finger);
     }
@@ -65,7 +66,7 @@ public sealed class PinchInputModule : Component
         needsUs?.OnPinchStart();
     }
 
-    void Drag(Finger finger)
+    void OnFingerMoved(Finger finger)
     {
         if (finger.Id == currentFirstFinger) positionFirst = finger.At;
         else if (finger.Id == currentSecondFinger) positionSecond = finger.At;
@@ -74,8 +75,7 @@ public sealed class PinchInputModule : Component
         if (pinching && kountFingersDown == 2) needsUs?.OnPinchZoom(delta);
     }
 
-    /// <summary>Called when a finger is lifted. If it was one of the two fingers that pinch, the pinch ends.</summary>
-    void End(Finger finger)
+    void OnFingerLifted(Finger finger)
     {
         kountFingersDown--;
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
@@ -83,7 +83,7 @@ public sealed class PinchInputModule : Component
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // tells the component that receives the pinches
+        needsUs?.OnPinchEnd();
     }
 
     void UpdateDistance()

@@ -2,20 +2,20 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>Adds the older items, their picker and the button for decorating to the map.</summary>
+/// <summary>
+/// Adds the older items to the map, with their picker and the button for decorating. Unlike the map's elements, older items store their own
+/// state, see <see cref="BaseMapItem"/>.
+/// </summary>
 static class OlderItemsSetup
 {
-    const FeaturesType Feature = FeaturesType.MapItems;
-
-    /// <summary>Whether the map of the town has the button for decorating.</summary>
     static bool HasDecorateButton { get => EventMapItemPrefs.IsActivated; set => EventMapItemPrefs.IsActivated = value; }
 
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<ItemSelectionUiController>(ItemSelectionUiController.Path);
         run.Get<Templates>().Register<DecorateCanvasBehavior>(DecorateCanvasBehavior.Path);
-        run.Get<MapSockets>().Built.Add(Feature, root => root.Add<MapItemController>());
-        run.Get<MapSockets>().MapButtons.Add(Feature, DecorateEventAreaIcon.Make);
+        run.Get<MapSockets>().Built.Add(FeaturesType.MapItems, root => root.Add<MapItemController>());
+        run.Get<MapSockets>().MapButtons.Add(FeaturesType.MapItems, DecorateEventAreaIcon.Make);
         AddButtonWithFirstDecoration();
     }
 
@@ -25,7 +25,7 @@ static class OlderItemsSetup
     /// </summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool hasClaimedMore = false;  // only counts until the game is closed
+        bool hasClaimedMore = false;  // isn't saved
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             if (HasDecorateButton) hasClaimedMore = true;

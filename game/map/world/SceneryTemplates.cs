@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Wemble.Map;
 
-/// <summary>Creates the templates of the elements' variants from the descriptions in <see cref="MapScenery"/>.</summary>
+/// <summary>
+/// Creates the templates of the map's elements. Each variant of an element has a look in <see cref="MapScenery"/>, and a template that
+/// builds the object with this look.
+/// </summary>
 static class SceneryTemplates
 {
     const double MistFadeSeconds = 2;
@@ -10,6 +13,7 @@ static class SceneryTemplates
     /// <summary>When the story hides a burst, its particles can still fly for this long.</summary>
     const double BurstSeconds = 2;
 
+    /// <param name="key">The element's name and the number of its variant, for example "Mist.3/1".</param>
     /// <returns>Null if the scenery has no look with this key.</returns>
     public static ElementTemplate? Find(string key)
     {
@@ -22,10 +26,7 @@ static class SceneryTemplates
         };
     }
 
-    /// <summary>
-    /// Builds the object of a look. Each gets a <see cref="HostEngineContainer"/>, which fades it in and out and lets the map's features
-    /// control it.
-    /// </summary>
+    /// <summary>Each object gets a <see cref="HostEngineContainer"/>, which fades it and lets the map's features control it.</summary>
     static void Build(SceneObject o, SceneryLook look)
     {
         o.Position = MapSpace.ToWorld(look.Place);
@@ -126,7 +127,7 @@ static class SceneryTemplates
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         double fadeOutDelay = isRuinedArea ? Greening.Seconds : 0;
 
-        // HostEngineContainer shows and hides the area. Greening animates the change from the ruined area to the restored one.
+        // Greening animates the change from the ruined area to the restored one.
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = fadeOutDelay });
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];
         o.Add(new Greening(container, look, ground, things));
@@ -139,8 +140,6 @@ static class SceneryTemplates
             float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
             new ThingFigure(o, cloud).Item.Add(new Drift(phase));
         }
-
-        // HostEngineContainer fades the mist out when the area opens.
         o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
     }
 }

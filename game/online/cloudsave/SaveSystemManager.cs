@@ -3,9 +3,9 @@ using Wemble.Ui;
 namespace Wemble.Online;
 
 /// <summary>
-/// The cloud save. The player's garden is uploaded after they have played, and a garden from another computer is loaded if it is a later
-/// state of the one here. If the player has played on both computers since the last upload, they are asked which garden to keep.
-/// <see cref="GardenStamp"/> tells these cases apart.
+/// Saves the player's progress, called the garden, to the cloud. The garden is uploaded after the player has played, and a garden from
+/// another computer is loaded if it is a later state of the one here. If the player has played on both computers since the last upload,
+/// they are asked which garden to keep. <see cref="GardenStamp"/> tells these cases apart.
 /// </summary>
 public sealed class SaveSystemManager : Component
 {
@@ -29,11 +29,31 @@ public sealed class SaveSystemManager : Component
     /// <summary>The stamp that the garden had when it was last the same here and in the cloud.</summary>
     static string LastSyncedStamp { get => AccountPrefs.Text(StampKey); set => AccountPrefs.Set(StampKey, value); }
 
-    static bool IsPlayedSinceSync => GardenStamp.Id != LastSyncedStamp;
+    static bool IsChangedSinceSync => GardenStamp.Id != LastSyncedStamp;
 
     /// <summary>
-    /// A garden in the cloud that isn't an earlier state of the one here. Nothing is uploaded until it is loaded or the player has decided
-    /// against it. Null if there is none.
+    /// The user name that the player has signed in with. Empty if they did so in an earlier version, which didn't store it.
+    /// </summary>
+    public static string AccountName => AccountPrefs.Text(NameKey);
+
+    /// <summary>
+    /// Stored before a restart: true if the player was signing out when they chose the garden from the cloud. The sign-out continues after
+    /// the restart. By then, purchases from the discarded garden have been added to the one that was kept.
+    /// </summary>
+    public static bool MustSignOutAfterRestart
+    {
+        get => AccountPrefs.Int(SigningOutKey) == 1;
+        set => AccountPrefs.Set(SigningOutKey, value ? 1 : 0);
+    }
+
+    /// <summary>
+    /// Whether a new player may have a garden in the cloud: the game uses a server on the network, or somebody has signed out here before.
+    /// </summary>
+    public static bool MayNewPlayerHaveCloudGarden => !Web.IsBuiltIn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
+
+    /// <summary>
+    /// A garden in the cloud with progress that is missing here. The garden here can have new progress, too. Nothing is uploaded until the
+    /// newer garden is loaded or the player has decided against it. Null if there is none.
     /// </summary>
     public CloudGarden? NewerGarden { get; private set; }
 
@@ -50,15 +70,12 @@ public sealed class SaveSystemManager : Component
         MainContainer.JwtContainer.Connected += StartSync;
     }
 
-    /// <summary>
-    /// Gives the player's progress (the garden) a stamp, if an older version of the game has saved it without one. The stamp shows whether
-    /// the progress here or in the cloud is newer.
-    /// </summary>
+    /// <summary>Gives the garden a stamp, if an older version of the game has saved it without one.</summary>
     static void AddMissingStamp()
     {
         bool lacksStamp = GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1;  // new players need no stamp yet
         if (!lacksStamp) return;
-        bool wasUploaded = GoogleSignInPref.IsSignedIn;  // older versions uploaded the progress of all players who were signed in
+        bool wasUploaded = GoogleSignInPref.IsSignedIn;  // older versions uploaded the gardens of all players who were signed in
         GardenStamp.Renew(wasUploadedByOlderVersion: wasUploaded);
     }
 
@@ -69,7 +86,7 @@ public sealed class SaveSystemManager : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenSaves);
-            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceSync) StartSync();
+            if (GoogleSignInPref.IsSignedIn && IsChangedSinceSync) StartSync();
         }
     }
 
@@ -91,8 +108,8 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Uploads the garden if it was played, or finds a newer one in the cloud. Syncs run one after the other, because the server
-    /// refuses an upload that doesn't know the previous one.
+    /// Uploads the garden if it has changed, or finds a <see cref="NewerGarden"/> in the cloud. Syncs run one after the other, because the
+    /// server refuses an upload that doesn't know the previous one.
     /// </summary>
     /// <param name="evenIfUnchanged">
     /// Uploads the garden even if its stamp hasn't changed. Some values, such as the hearts, change without being played.
@@ -105,7 +122,6 @@ public sealed class SaveSystemManager : Component
         return sync;
     }
 
-    /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> SyncAfter(Task previousSync, bool evenIfUnchanged)
     {
         // Wait for the previous sync, but ignore its exceptions.
@@ -113,32 +129,33 @@ public sealed class SaveSystemManager : Component
             ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
 
         var reply = await CloudSaveServerCommunicationManager.AskAboutLastUpload();
-        var cloud = reply.ParsedBody;
-        if (cloud?.number is { } uploadCount) return await UploadIfNothingIsLost(cloud, uploadCount, evenIfUnchanged);
+        var lastUpload = reply.ParsedBody;
+        if (lastUpload?.number is { } uploadCount) return await UploadIfNothingIsLost(lastUpload, uploadCount, evenIfUnchanged);
 
         // Older servers don't count the uploads, or don't know this request at all.
-        bool isOlderServer = cloud != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
+        bool isOlderServer = lastUpload != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
         if (!isOlderServer) return false;  // the request has failed
         return await UploadToOlderServer(evenIfUnchanged);
     }
 
-    /// <summary>Uploads the garden if it was played. Older servers don't tell which garden they have, so none is compared.</summary>
+    /// <summary>Uploads the garden if it has changed. Older servers don't tell which garden they have, so none is compared.</summary>
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> UploadToOlderServer(bool evenIfUnchanged)
     {
-        bool isUploadNeeded = evenIfUnchanged || (IsPlayedSinceSync && !GardenStamp.WasUploadedByOlderVersion);
+        bool isUploadNeeded = evenIfUnchanged || (IsChangedSinceSync && !GardenStamp.WasUploadedByOlderVersion);
         return !isUploadNeeded || await Upload(knownUploads: 0);
     }
 
-    /// <summary>Uploads the player's progress (the garden), unless the cloud has progress that is missing here.</summary>
+    /// <summary>Uploads the garden if it has changed, unless the cloud has progress that is missing here.</summary>
     /// <param name="uploadCount">How many times a garden was uploaded to this account. 0: the cloud has none.</param>
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    async Task<bool> UploadIfNothingIsLost(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
+    async Task<bool> UploadIfNothingIsLost(
+        CloudSaveServerCommunicationManager.StoredGarden lastUpload, int uploadCount, bool evenIfUnchanged)
     {
-        bool mayUpload = uploadCount == 0 || await CheckNothingIsLost(cloud);
+        bool mayUpload = uploadCount == 0 || await CheckNothingIsLost(lastUpload);
         if (!mayUpload) return false;
 
-        bool isCloudUpToDate = cloud.stamp == GardenStamp.Id;
+        bool isCloudUpToDate = lastUpload.stamp == GardenStamp.Id;
         if (evenIfUnchanged || !isCloudUpToDate) return await Upload(uploadCount);
         LastSyncedStamp = GardenStamp.Id;
         return true;
@@ -188,7 +205,6 @@ public sealed class SaveSystemManager : Component
         return isFirstSyncSinceUpdate && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
-    /// <summary>Uploads the player's progress (the garden).</summary>
     /// <param name="knownUploads">How many uploads the game knows of. If the server has more, it refuses this one.</param>
     async Task<bool> Upload(int knownUploads)
     {
@@ -221,8 +237,8 @@ public sealed class SaveSystemManager : Component
     static async Task<CloudGarden?> Load(JWTCredentials? account = null)
     {
         var reply = await CloudSaveServerCommunicationManager.LoadFromServer(account);
-        var cloud = reply.ParsedBody;
-        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.GetStamp());
+        var lastUpload = reply.ParsedBody;
+        return lastUpload == null ? null : CloudGarden.Read(lastUpload.save_data, lastUpload.GetStamp());
     }
 
     /// <summary>Everything that features add to the cloud save, ready to be backed up or restored.</summary>
@@ -233,8 +249,8 @@ public sealed class SaveSystemManager : Component
         return marshals;
     }
 
-    /// <summary>Loads the garden from the cloud if it is a later state of the one here.</summary>
-    /// <returns>False if there is no newer garden, or the player must first choose which one to keep.</returns>
+    /// <summary>Loads the <see cref="NewerGarden"/> if it is a later state of the one here.</summary>
+    /// <returns>False if there is none, the player must first choose which garden to keep, or loading has failed.</returns>
     public async Task<bool> TryToLoadNewerGarden()
     {
         if (NewerGarden == null || NewerGarden.IsOfNewerGame || !IsLaterState(NewerGarden)) return false;
@@ -251,7 +267,7 @@ public sealed class SaveSystemManager : Component
         if (cloudGarden.History != null) return GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
 
         // Older versions of the game kept no history.
-        return !IsPlayedSinceSync && cloudGarden.Level >= MainContainer.MetaInventory.LastLevel;
+        return !IsChangedSinceSync && cloudGarden.Level >= MainContainer.MetaInventory.LastLevel;
     }
 
     /// <summary>Replaces the garden here with the one from the cloud, and restarts the game.</summary>
@@ -290,7 +306,6 @@ public sealed class SaveSystemManager : Component
     void AddMissingPaidGoodsFrom(GardenDataMarshal discardedGarden) =>
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(discardedGarden.Encrypted.Texts);
 
-    /// <param name="newAccount">Null: the game's current account.</param>
     static void SignInTo(AccountReply? newAccount)
     {
         newAccount?.SaveAsCurrentAccount();
@@ -314,48 +329,38 @@ public sealed class SaveSystemManager : Component
     public Task AskWhichToKeep(bool signOutAfterRestart = false) =>
         NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, signOutAfterRestart: signOutAfterRestart);
 
-    /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
-    /// <param name="signOutAfterRestart">
-    /// If the player chooses the cloud's garden, the game restarts with it. True: the game signs out after this restart.
-    /// </param>
-    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? newAccount = null, bool signOutAfterRestart = false)
+    async Task AskWhichToKeep(CloudGarden cloudGarden, AccountReply? newAccount = null, bool signOutAfterRestart = false)
     {
-        if (inCloud.IsOfNewerGame)
+        if (cloudGarden.IsOfNewerGame)
         {
             ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
             return;
         }
         var here = CloudGarden.Read(await Marshals().BackupGameData());
         if (here == null) return;
-        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, inCloud);
+        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, cloudGarden);
         if (kept == null)
         {
             // The player has closed the question, and can choose another account at the next sign-in.
             socialAuthData = null;
         }
-        else if (kept == inCloud)
+        else if (kept == cloudGarden)
         {
-            bool isLoaded = await ReplaceGarden(inCloud, newAccount, signOutAfterRestart);
+            bool isLoaded = await ReplaceGarden(cloudGarden, newAccount, signOutAfterRestart);
             if (!isLoaded) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
         }
-        else await KeepGardenHere(inCloud, newAccount);
+        else await KeepGardenHere(cloudGarden, newAccount);
     }
 
     /// <summary>Uploads the garden here in place of the one in the cloud.</summary>
-    /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
-    async Task KeepGardenHere(CloudGarden inCloud, AccountReply? newAccount)
+    async Task KeepGardenHere(CloudGarden cloudGarden, AccountReply? newAccount)
     {
-        AddMissingPaidGoodsFrom(inCloud.Values());
+        AddMissingPaidGoodsFrom(cloudGarden.Values());
         SignInTo(newAccount);
-        ContinueHistoryOf(inCloud);  // otherwise the upload wouldn't replace it
+        ContinueHistoryOf(cloudGarden);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Sync());
-        if (newAccount != null) ReopenSettings();  // so that they show the new account
+        if (newAccount != null) ReopenSettings();
     }
-
-    /// <summary>
-    /// The user name that the player has signed in with. Empty if they did so in an earlier version, which didn't store it.
-    /// </summary>
-    public static string AccountName => AccountPrefs.Text(NameKey);
 
     /// <summary>
     /// Asks the player for their account, and loads its garden from the cloud. If this device has another garden, the player chooses which
@@ -444,22 +449,12 @@ public sealed class SaveSystemManager : Component
         if (StartGate.CanLoadGame) Popups.ShowDialog<BasePopup>(SettingsPath);
     }
 
-    /// <summary>
-    /// Stored before a restart: true if the player was signing out when they chose the garden from the cloud. The sign-out continues after
-    /// the restart. By then, purchases from the discarded garden have been added to the one that was kept.
-    /// </summary>
-    public static bool MustSignOutAfterRestart
-    {
-        get => AccountPrefs.Int(SigningOutKey) == 1;
-        set => AccountPrefs.Set(SigningOutKey, value ? 1 : 0);
-    }
-
     /// <summary>Uploads the garden, and then signs out and begins a new game.</summary>
     /// <returns>False if the garden couldn't be uploaded or the player isn't signed in. Then nothing has changed.</returns>
     public async Task<bool> TryToSignOut()
     {
         if (!GoogleSignInPref.IsSignedIn) return false;
-        bool isInCloud = await Waiting.For(UploadEverything);
+        bool isInCloud = await Waiting.For(PayRewardsAndUpload);
         if (!isInCloud) return false;
         BeginAnew(isSaved: true);
         return true;
@@ -467,7 +462,7 @@ public sealed class SaveSystemManager : Component
 
     /// <summary>Gives the player all rewards that they are still owed, and uploads the garden.</summary>
     /// <returns>True if the cloud has the garden or a later state of it, so that the player can sign out.</returns>
-    async Task<bool> UploadEverything()
+    async Task<bool> PayRewardsAndUpload()
     {
         // If the garden changes during the upload, for example by a purchase, it is uploaded again.
         string uploadedStamp;
@@ -496,17 +491,11 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Whether a new player may have a garden in the cloud: the game uses a server on the network, or somebody has signed out here before.
-    /// </summary>
-    public static bool MayNewPlayerHaveCloudGarden => !Web.IsBuiltIn(ServerAddresses.Root) || AccountPrefs.Int(SignedOutKey) == 1;
-
-    /// <summary>
     /// Deletes the garden and the account from this computer, and restarts with a new game. Values that belong to the computer stay, see
     /// <see cref="CloudSockets.ExcludeFromCloudSave"/>.
     /// </summary>
     public void BeginAnew() => BeginAnew(isSaved: false);
 
-    /// <summary>Deletes the player's progress (the garden) and account from this computer, and restarts the game.</summary>
     /// <param name="isSaved">Whether the cloud has the garden.</param>
     void BeginAnew(bool isSaved)
     {
