@@ -37,7 +37,7 @@ public sealed class Drawing(Run run) : IDisposable
     public void WarmUpShaders(IGraphicsDevice device)
     {
         repainter = new(device);
-        repainter.WarmUpShaders();
+        repainter.PrepareFirstFrame();
     }
 
     /// <summary>Draws a frame in the run's window. Only what has changed since the last frame is drawn again.</summary>

@@ -2,10 +2,7 @@ using System.Reflection;
 
 namespace Wemble.LocalServices;
 
-/// <summary>
-/// The handlers of routes have different parameters. This class wraps each in a function of one common type, which takes the arguments as
-/// an array.
-/// </summary>
+/// <summary>Wraps the handlers of routes, which have different parameters, in functions that take an array of arguments.</summary>
 static class UntypedCall
 {
     static readonly MethodInfo[] converters = typeof(UntypedCall).GetMethods(BindingFlags.Static | BindingFlags.NonPublic);

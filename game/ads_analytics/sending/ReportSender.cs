@@ -52,9 +52,7 @@ public sealed class ReportSender : IDisposable
         nextSendTime = run.Clock.Real + SecondsBetweenBatches;
     }
 
-    /// <summary>
-    /// Called in each frame. Stores new reports, and sends a batch if it is time or if enough reports for a full batch are waiting.
-    /// </summary>
+    /// <summary>Called in each frame. Stores new reports, and sends a batch if it is time or if a full batch is waiting.</summary>
     internal void Frame()
     {
         if (newReports.Count > 0) run.Watch(StoreNewReports(), "storing reports");

@@ -12,10 +12,6 @@ public sealed class Rake(Grid grid) : Tool(grid)
     /// <summary>The rake may be used on the same items as the water pipe.</summary>
     public override bool CanBeUsedOn(CellContent item) => item.BoosterWaterpipeCanBeUsed;
 
-    /// <summary>
-    /// The rake comes down at the left end of the tapped row, and moves to the right end. On the way it hits one cell after the other.
-    /// After the last cell it shrinks until it is gone.
-    /// </summary>
     protected override IEnumerator<Wait> AnimateAndHit(Cell tappedCell)
     {
         var halfCell = new Vector3(.5f, 0, 0);
@@ -27,7 +23,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
         var rake = ShowPuppet("rake", leftEnd);
         var comingDown = rake.Play("1", loop: false);
         rake.Queue("2", loop: false);  // the animation of raking
-        yield return Wait.Until(() => comingDown.IsOver);
+        yield return Wait.Until(() => comingDown.IsOver);  // at the left end of the row
 
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
@@ -44,7 +40,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            yield return Wait.Frame;  // the tiles begin to fall one frame after the rake has reached the last cell
+            yield return Wait.Frame;  // items begin to fall one frame after the rake has reached the last cell
             RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }

@@ -12,9 +12,14 @@ sealed class SubscriptionChecker
 
     /// <summary>The cards must last at least until this day.</summary>
     DateTime earliestEnd;
-    DateTime? lastCardStart, lastGift;
 
-    /// <summary>The last correct date that the game has saved. Default if it has saved a wrong one since then.</summary>
+    /// <summary>The stored dates at the last call of <see cref="CountNewGift"/>: when the card began, and when a gift was taken.</summary>
+    DateTime? seenCardStart, seenGiftDate;
+
+    /// <summary>
+    /// The last correct date that the game has saved. If the clock is behind when the player buys a card, the game begins the card on this
+    /// date. Default if the game has saved a wrong date since then.
+    /// </summary>
     DateTime lastCorrectDate;
 
     /// <summary>Called at each start of the game.</summary>
@@ -23,14 +28,10 @@ sealed class SubscriptionChecker
         if (isClockAhead) lastCorrectDate = default;  // the game overwrites it with a wrong date
 
         // Gifts that the player has taken before don't count as new ones.
-        lastCardStart = null;
-        lastGift = null;
+        seenCardStart = null;
+        seenGiftDate = null;
     }
 
-    /// <summary>
-    /// Remembers today's date if the clock is right. If the clock is behind when the player buys the next card, the game begins that card
-    /// on the remembered date.
-    /// </summary>
     public void RememberTodaysDate(bool isClockRight)
     {
         if (isClockRight) lastCorrectDate = LocalTime.Now.Date;
@@ -53,10 +54,7 @@ sealed class SubscriptionChecker
         earliestEnd = startOfNewCard.AddDays(SubscriptionLogic.Days);
     }
 
-    /// <summary>
-    /// Returns the earliest day on which the player's cards can end if the clock was behind when the player bought the last one. The game
-    /// begins this card on the last correct date that it has saved.
-    /// </summary>
+    /// <summary>Returns until which day the cards must last at least if the clock was behind when the player bought the last one.</summary>
     DateTime FindEndWithClockBehind(bool hasRunningCard)
     {
         var endOfNewCard = lastCorrectDate.AddDays(SubscriptionLogic.Days);
@@ -75,12 +73,12 @@ sealed class SubscriptionChecker
     public void CountNewGift()
     {
         var cardStart = SubscriptionPref.StartDate;
-        var gift = SubscriptionPref.LastUseDate;
+        var giftDate = SubscriptionPref.LastUseDate;
         // Buying a subscription card also sets LastUseDate. That doesn't count as a gift.
-        bool isSameCard = cardStart != null && cardStart == lastCardStart;
-        if (isSameCard && gift != lastGift) giftCount++;
-        lastCardStart = cardStart;
-        lastGift = gift;
+        bool isSameCard = cardStart != null && cardStart == seenCardStart;
+        if (isSameCard && giftDate != seenGiftDate) giftCount++;
+        seenCardStart = cardStart;
+        seenGiftDate = giftDate;
     }
 
     /// <returns>A description of the fault if the player has got too many gifts, otherwise null.</returns>

@@ -6,8 +6,9 @@ using Wemble.Shop;
 namespace Wemble.Events;
 
 /// <summary>
-/// The lucky claw: a machine that draws a ball with rewards. It is open on certain weekdays. The first tries are free. Then the player
-/// watches a rewarded video for each try, until the golden ball comes. Further tries cost money.
+/// The lucky claw: a machine that draws a ball with rewards. It is open on certain weekdays. The player goes through stages with different
+/// balls. The first stages are free and have one try each. In later ones each try costs a rewarded video, and in the last ones money. A
+/// stage that isn't free ends when a ball with a cosmetic is drawn: the golden one.
 /// </summary>
 public sealed class LuckyClawLogic(Run run)
 {
@@ -23,27 +24,28 @@ public sealed class LuckyClawLogic(Run run)
     public Queue<ClawTry> UnshownTries { get; } = [];
 
     /// <summary>The balls that the next try can draw.</summary>
-    public LuckyClawRewards Stage => Config!.rewards[Math.Clamp(LuckyClawPref.Stage, 0, Config.rewards.Count - 1)];
+    public LuckyClawRewards CurrentStage => Config!.rewards[Math.Clamp(LuckyClawPref.Stage, 0, Config.rewards.Count - 1)];
 
-    public bool IsNextTryFree => IsActive && Stage.stateType == LuckyClawStateType.Free;
+    public bool IsNextTryFree => IsActive && CurrentStage.stateType == LuckyClawStateType.Free;
 
+    // Where the configuration wants to show the claw, whether it is open or not.
     public bool IsMetaActive() => Config?.activePlace is ActivePlace.Meta or ActivePlace.Both;
     public bool IsShopActive() => Config?.activePlace is ActivePlace.Shop or ActivePlace.Both;
 
     static LuckyClawConfig? FindConfigOfSegment() =>
         TotalLuckyClawConfig.Current.luckyClawConfigs.Find(config => config.segmentId == SegmentDeterminator.GetSegmentID());
 
-    /// <summary>Called when the map is built. Opens or closes the claw.</summary>
+    /// <summary>Called when the map is built.</summary>
     public void Start()
     {
         Config = FindConfigOfSegment();
-        IsActive = Config != null && Activate(Config);
+        IsActive = Config != null && OpenOrClose(Config);
         if (IsActive) LuckyClawReminders.Schedule(Config!.activeDays);
     }
 
     /// <summary>Opens or closes the claw for today. When it closes, the player's progress ends.</summary>
     /// <returns>Whether the claw is open.</returns>
-    bool Activate(LuckyClawConfig config)
+    bool OpenOrClose(LuckyClawConfig config)
     {
         var now = run.Clock.Utc;
         var today = LocalTime.Of(now).Date;
@@ -52,15 +54,15 @@ public sealed class LuckyClawLogic(Run run)
 
         if (isOpen) LuckyClawPref.Period.TryReopen();  // continues progress that ended too early because the clock was wrong
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
-        bool isProgressOver = !isOpen || now - LuckyClawPref.CycleStart > maxProgressAge;
-        if (isProgressOver) LuckyClawPref.Period.End();  // removes the progress, and CycleStart with it
+        bool isProgressOver = !isOpen || now - LuckyClawPref.ProgressStart > maxProgressAge;
+        if (isProgressOver) LuckyClawPref.Period.End();  // removes the progress, and ProgressStart with it
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;
-        bool hasProgress = LuckyClawPref.CycleStart != null;
+        bool hasProgress = LuckyClawPref.ProgressStart != null;
         if (!hasProgress)
         {
-            LuckyClawPref.CycleStart = now;
+            LuckyClawPref.ProgressStart = now;
             LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));
         }
         var lastSecondOfToday = today.AddDays(1).AddSeconds(-1);
@@ -79,24 +81,19 @@ public sealed class LuckyClawLogic(Run run)
         return start.AddDays(config.resetDuration);
     }
 
-    /// <summary>
-    /// Draws a ball. The progress and the rewards are saved at once. The animation comes later and changes nothing.
-    /// </summary>
-    /// <param name="paidWith">How the player has paid for the try.</param>
+    /// <summary>Draws a ball. The progress and the rewards are saved at once. The animation comes later and changes nothing.</summary>
     public ClawTry DrawFromCurrentStage(LuckyClawStateType paidWith)
     {
-        var ball = Stage.Draw(LuckyClawPref.Round, run.GameRandom);
-
-        // A free stage has only one try. The others last until a ball with a cosmetic is drawn.
+        var ball = CurrentStage.Draw(LuckyClawPref.Round, run.GameRandom);
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
         bool isStageFinished = paidWith == LuckyClawStateType.Free || hasCosmetic;
         if (isStageFinished)
         {
             GoToNextStage();
-            UpdateState(paidWith, ball);  // decides how the player pays for the next stage
+            UpdateState(paidWith, lastBall: ball);
         }
         else LuckyClawPref.Round++;
-        return OweRewards(paidWith, ball);
+        return RecordTry(paidWith, ball);
     }
 
     void GoToNextStage()
@@ -105,19 +102,15 @@ public sealed class LuckyClawLogic(Run run)
         LuckyClawPref.Stage = Math.Min(LuckyClawPref.Stage + 1, Config!.rewards.Count - 1);
     }
 
-    /// <summary>
-    /// Called when the player has finished a stage. Decides how they pay for the next one: not at all, by watching videos, or with money.
-    /// </summary>
-    /// <param name="paidWith">How the player has paid for the finished stage.</param>
-    /// <param name="ball">The last ball of the finished stage.</param>
-    void UpdateState(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
+    /// <summary>Counts the finished stage, and decides how the player pays for the next one.</summary>
+    void UpdateState(LuckyClawStateType paidWith, LuckyClawBundleReward lastBall)
     {
-        int videoStages = Config!.CountOf(LuckyClawStateType.Advertise);
+        int videoStages = Config!.CountStages(LuckyClawStateType.Advertise);
         switch (paidWith)
         {
             case LuckyClawStateType.Free:
                 LuckyClawPref.FreeAmount++;
-                if (LuckyClawPref.FreeAmount < Config.CountOf(LuckyClawStateType.Free)) break;
+                if (LuckyClawPref.FreeAmount < Config.CountStages(LuckyClawStateType.Free)) break;
                 LuckyClawPref.State = videoStages > 0 ? LuckyClawStateType.Advertise : LuckyClawStateType.Purchase;
                 break;
 
@@ -130,13 +123,14 @@ public sealed class LuckyClawLogic(Run run)
                 LuckyClawPref.PurchaseAmount++;
 
                 // After the golden ball, the stages for money start again.
-                if (ball.isSpecial) LuckyClawPref.Stage = Config.FirstPaidStage;
-                LuckyClawReports.PaidStageWon(ball);
+                if (lastBall.isSpecial) LuckyClawPref.Stage = Config.FirstPaidStage;
+                LuckyClawReports.PaidStageWon(lastBall);
                 break;
         }
     }
 
-    ClawTry OweRewards(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
+    /// <summary>Owes the player the rewards in the ball, and keeps the try until the player has seen it.</summary>
+    ClawTry RecordTry(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
     {
         // Reports call the prizes of all tries "VideoReward", even if the player has watched no video.
         var owedGoods = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
@@ -166,7 +160,7 @@ public sealed class LuckyClawLogic(Run run)
     ClawTry DrawFromFirstPaidStage(LuckyClawConfig config)
     {
         var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
-        return OweRewards(LuckyClawStateType.Purchase, ball);
+        return RecordTry(LuckyClawStateType.Purchase, ball);
     }
 }
 

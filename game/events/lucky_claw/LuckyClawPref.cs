@@ -8,7 +8,7 @@ public static class LuckyClawPref
     const string StateKey = "lucky_claw_state", FreeKey = "lucky_claw_free_amount", VideosKey = "lucky_claw_Ad_watched_amount",
         PaidKey = "lucky_claw_purchase_amount", StageKey = "lucky_claw_stage", RoundKey = "lucky_cLaw_reward_round",
         FirstPurchaseKey = "lucky_claw_first_purchase", GoldenBallKey = "lucky_claw_golden_ball_received",
-        CycleKey = "lucky_claw_last_time_played",
+        ProgressStartKey = "lucky_claw_last_time_played",
         DayEndKey = "finish_time_per_day", ShopKey = "last_time_shop_opened", ActiveKey = "is_active", RemindersKey = "notif_luckyclaw_Ids";
 
     /// <summary>How the player pays for the next try.</summary>
@@ -34,7 +34,7 @@ public static class LuckyClawPref
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>When the progress began. Null if there is none yet.</summary>
-    public static DateTimeOffset? CycleStart { get => Stored.PastTime(CycleKey); set => Stored.Set(CycleKey, value); }
+    public static DateTimeOffset? ProgressStart { get => Stored.PastTime(ProgressStartKey); set => Stored.Set(ProgressStartKey, value); }
 
     /// <summary>When the claw closes today.</summary>
     public static DateTimeOffset? FinishTimePerDay
@@ -60,6 +60,6 @@ public static class LuckyClawPref
     public static StoredPeriod Period => new("lucky_claw", Run.Current.Get<Prefs>(), () =>
     [
         "lucky_claw_first_time_for_today", "lucky_claw_last_time_watched", "lucky_claw_shown_count_for_today",
-        VideosKey, StateKey, CycleKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey,
+        VideosKey, StateKey, ProgressStartKey, FreeKey, PaidKey, StageKey, FirstPurchaseKey, GoldenBallKey, DayEndKey, RoundKey,
     ]);
 }

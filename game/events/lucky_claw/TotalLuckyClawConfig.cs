@@ -55,7 +55,7 @@ public sealed class LuckyClawConfig
     public List<LuckyClawRewards> rewards = [];
     public ShopItemModel_V2 rewardShopModel = new();
 
-    public int CountOf(LuckyClawStateType type) => rewards.Count(stage => stage.stateType == type);
+    public int CountStages(LuckyClawStateType type) => rewards.Count(stage => stage.stateType == type);
 
     /// <summary>The index of the first stage for money, not counting stage 0. It is 0 if there is none.</summary>
     [JsonIgnore] public int FirstPaidStage => Math.Max(0, rewards.FindIndex(1, stage => stage.stateType == LuckyClawStateType.Purchase));

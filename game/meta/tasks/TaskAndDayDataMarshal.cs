@@ -11,10 +11,9 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     const string CinematicKey = "CinematicFinishedKey";
 
     /// <summary>
-    /// SAVE: this key stores the given gifts of days that were restored but aren't downloaded yet. The format is the same as in
-    /// <see cref="DayRewards"/>.
+    /// SAVE: this key stores the <see cref="DayRewards"/> of missing days. These were restored, but aren't downloaded to this device yet.
     /// </summary>
-    const string DaysToDownloadKey = "Task_Day_Restored_Rewards";
+    const string GiftsOfMissingDaysKey = "Task_Day_Restored_Rewards";
 
     public int CurrentDay;
     public bool HasUnfinishedTask;
@@ -28,31 +27,13 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     public Dictionary<int, int> TaskDayDoneCount = [];
     public bool HasTaskManagerNotiff;
     public string? LastTaskId;
-    public int CinematicFinishedKey, ScenarioVersion, LastMapId;
+    public int CinematicFinishedKey, ScenarioVersion, LastMapId;  // despite its name, CinematicFinishedKey contains a value, not a key
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
 
-    /// <summary>The list of task IDs for each state, with the prefix under which that state is stored on the device.</summary>
-    (string KeyPrefix, List<int> TaskIds)[] ListsByKeyPrefix() =>
-    [
-        (MetaDataRepository.FinishedKeyPrefix, FinishedTasks),
-        (MetaDataRepository.DoneKeyPrefix, DoneedTasks),
-        (MetaDataRepository.FirstPartKeyPrefix, TwoStepTaskProgress),
-        (MetaDataRepository.OpenKeyPrefix, CurrentTask),
-    ];
-
-    static List<string> StoredKeys(string prefix) => [.. Prefs.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];
-
-    /// <returns>The day's gifts. If the day isn't on the device, there are none.</returns>
-    static IEnumerable<RewardProgressData> GiftsOf(int day)
-    {
-        var model = Store.FindDayModel(day);
-        return model == null ? [] : Meta.DayProgress.GetRewardConfig(model);
-    }
-
-    static Dictionary<int, List<int>> GiftsFromDaysNotDownloaded =>
-        RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(DaysToDownloadKey, "{}")) ?? [];
+    static Dictionary<int, List<int>> GiftsOfMissingDays =>
+        RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(GiftsOfMissingDaysKey, "{}")) ?? [];
 
     public string GetKey() => nameof(TaskAndDayDataMarshal);
 
@@ -64,16 +45,13 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         UnfinishedTaskId = resume.UnfinishedTaskId;
         LastStepDone = resume.LastStepDone;
 
-        // Fill the list of each state. The stored keys consist of the state's prefix and a task's ID.
         foreach (var (prefix, listToFill) in ListsByKeyPrefix())
         {
             var storedIds = StoredKeys(prefix).Select(key => int.Parse(key[prefix.Length..]));
             listToFill.AddRange(storedIds.Order());
         }
 
-        // Begin with the gifts of days that were played on another device and aren't downloaded here. BackupDay adds the gifts of the
-        // downloaded days.
-        DayRewards = GiftsFromDaysNotDownloaded;
+        DayRewards = GiftsOfMissingDays;  // BackupDay adds the gifts of the other days
         int lastDay = Math.Min(CurrentDay, Store.DayCount);
         for (int day = 1; day <= lastDay; day++) BackupDay(day);
 
@@ -85,16 +63,35 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         return Task.FromResult(this);
     }
 
+    /// <summary>
+    /// The list of task IDs for each state of a task. On the device, a task in this state has a key that consists of the prefix and its ID.
+    /// </summary>
+    (string KeyPrefix, List<int> TaskIds)[] ListsByKeyPrefix() =>
+    [
+        (MetaDataRepository.FinishedKeyPrefix, FinishedTasks),
+        (MetaDataRepository.DoneKeyPrefix, DoneedTasks),
+        (MetaDataRepository.FirstPartKeyPrefix, TwoStepTaskProgress),
+        (MetaDataRepository.OpenKeyPrefix, CurrentTask),
+    ];
+
+    static List<string> StoredKeys(string prefix) => [.. Prefs.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];
+
     void BackupDay(int day)
     {
         if (Store.HasDayProgress(day)) DayProgress[day] = Store.GetDayProgress(day);
         int countedTasks = Store.GetTotalTaskFinished(day);
         if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
 
-        // 1 for each given gift, 0 for the others. Zeros at the end are left out.
-        List<int> givenGifts = [.. GiftsOf(day).Select(gift => Store.IsRewardGiven(day, gift.Percent) ? 1 : 0)];
-        int lastGivenGift = givenGifts.LastIndexOf(1);
-        if (lastGivenGift >= 0) DayRewards[day] = givenGifts[..(lastGivenGift + 1)];
+        List<int> wereGiven = [.. GiftsOf(day).Select(gift => Store.IsRewardGiven(day, gift.Percent) ? 1 : 0)];
+        int lastGivenGift = wereGiven.LastIndexOf(1);
+        if (lastGivenGift >= 0) DayRewards[day] = wereGiven[..(lastGivenGift + 1)];
+    }
+
+    /// <returns>The day's gifts. If the day isn't on the device, there are none.</returns>
+    static IEnumerable<RewardProgressData> GiftsOf(int day)
+    {
+        var model = Store.FindDayModel(day);
+        return model == null ? [] : Meta.DayProgress.GetRewardConfig(model);
     }
 
     public Task RestoreData(TaskAndDayDataMarshal data)
@@ -102,18 +99,16 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         Store.SaveDay(Math.Max(1, data.CurrentDay));
         Run.Current.Get<ResumeRecord>().Restore(data.HasUnfinishedTask ? data.UnfinishedTaskId : null, data.LastStepDone);
 
-        // Replace the stored states of all tasks. Each key consists of a state's prefix and the ID of a task that is in this state.
+        // Replace the stored states of all tasks.
         foreach (var (prefix, taskIds) in data.ListsByKeyPrefix())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);
-
-            // Store that these tasks are in this state.
             ActiveTaskState(taskIds, prefix);
         }
         RestoreDays(data);
         Store.HasTaskManagerNotif = data.HasTaskManagerNotiff;
         Store.LastTaskId = data.LastTaskId ?? "0";
-        Prefs.Set(CinematicKey, data.CinematicFinishedKey);  // despite its name, the field contains the value, not the key
+        Prefs.Set(CinematicKey, data.CinematicFinishedKey);
         ScenarioPrefs.ScenarioVersion = Math.Max(1, data.ScenarioVersion);
         ScenarioMap.LastMapId = Math.Max(1, data.LastMapId);
         RestoreGiftsAndMaps(data.DayRewards);
@@ -125,24 +120,21 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 
     static void RestoreDays(TaskAndDayDataMarshal data)
     {
-        StoredKeys("Task_Day_").ForEach(Prefs.Delete);
+        StoredKeys("Task_Day_").ForEach(Prefs.Delete);  // RestoreGiftsAndMaps stores the given gifts again
         foreach (var (day, progress) in data.DayProgress) Store.SetDayProgress(day, progress);
         foreach (var (day, count) in data.TaskDayDoneCount) Store.SetTotalTaskDone(day, count);
     }
 
-    /// <summary>
-    /// Called when the map opens, before it gives any gift. Completes the restore for days that were downloaded since then.
-    /// </summary>
+    /// <summary>Called when the map opens, before it gives any gift. Completes the restore of days that are downloaded by now.</summary>
     internal static void RestoreDownloadedDays()
     {
-        if (Prefs.Has(DaysToDownloadKey)) RestoreGiftsAndMaps(GiftsFromDaysNotDownloaded);
+        if (Prefs.Has(GiftsOfMissingDaysKey)) RestoreGiftsAndMaps(GiftsOfMissingDays);
     }
 
     /// <summary>Stores which gifts the player has already received, and opens the maps that the story had opened.</summary>
-    /// <param name="givenGifts">For each day, a list of its gifts: 1 if the player has received the gift, otherwise 0.</param>
-    static void RestoreGiftsAndMaps(Dictionary<int, List<int>> givenGifts)
+    static void RestoreGiftsAndMaps(Dictionary<int, List<int>> dayRewards)
     {
-        foreach (var (day, wereGiven) in givenGifts)
+        foreach (var (day, wereGiven) in dayRewards)
         {
             foreach (var (gift, wasGiven) in GiftsOf(day).Zip(wereGiven ?? []))
             {
@@ -151,10 +143,10 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         }
         OpenMapsOfFinishedTasks();
 
-        // Days that aren't downloaded yet are restored later, by RestoreDownloadedDays().
-        var daysToDownload = givenGifts.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
-        if (daysToDownload.Count > 0) Prefs.Set(DaysToDownloadKey, StoredJson.Write(daysToDownload));
-        else Prefs.Delete(DaysToDownloadKey);
+        // RestoreDownloadedDays restores the missing days later.
+        var giftsOfMissingDays = dayRewards.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
+        if (giftsOfMissingDays.Count > 0) Prefs.Set(GiftsOfMissingDaysKey, StoredJson.Write(giftsOfMissingDays));
+        else Prefs.Delete(GiftsOfMissingDaysKey);
     }
 
     /// <summary>

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Shows frames in a window, and draws only the cells that have changed. For this it keeps three surfaces:
+/// Shows frames in a window. The pixels are divided into <see cref="Cells"/>, and only stale ones are drawn: those in which something has
+/// changed. For this the repainter keeps three surfaces:
 /// <list type="bullet">
 /// <item>The ground surface hardly ever changes. When something moves over it, its pixels are copied, which is fast.</item>
 /// <item>The frame surface contains the ground and what lies over it, as it was last shown.</item>
@@ -39,11 +40,25 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     SKPointI? viewCorner;
     int framesUntilViewRests;
 
-    /// <summary>True from <see cref="WarmUpShaders"/> until the first frame is shown.</summary>
+    /// <summary>True from <see cref="PrepareFirstFrame"/> until the first frame is shown.</summary>
     bool isFirstFrame;
 
     /// <summary>How many pixels above the ground were drawn for the last frame.</summary>
     public long PaintedPixels { get; private set; }
+
+    /// <summary>
+    /// PERF: makes the graphics driver compile the shaders that the first frame will need. For this a white square is drawn in the window,
+    /// which the first frame will cover.
+    /// </summary>
+    public void PrepareFirstFrame()
+    {
+        isFirstFrame = true;  // makes Show draw the next frame in the quickest way
+        using var pixels = new SKBitmap(Cells.Side, Cells.Side);
+        pixels.Erase(SKColors.White);
+        var page = new PicturePage(() => SKImage.FromBitmap(pixels));
+        ShaderWarmUp.ForPictures(renderer, device.Window, page);
+        page.Release();
+    }
 
     /// <summary>Shows a frame in the window.</summary>
     /// <param name="isHalfResolution">Whether the world is drawn at half its resolution. This is faster while the view is zoomed.</param>
@@ -103,17 +118,6 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         return DrawChanges(frame, commands, aboveGround, below: ground);
     }
 
-    void CopyToWindow(CachedSurface frame, SKRectI view)
-    {
-        // The surface wraps around at its edges, so the view may lie on it in several pieces.
-        foreach (var piece in frame.SplitAtEdges(view))
-        {
-            var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
-            areasToCopy.Add((frame.ToSurface(piece), inWindow));
-        }
-        CopyListedAreas(frame, to: null);  // null is the window
-    }
-
     /// <summary>
     /// Draws a frame in which something large moves in front of other things. PERF: small things that move behind it, such as people in the
     /// town, are drawn only on the frame surface. If the backdrop changed in every frame, each copy from it would have to wait until it is
@@ -127,12 +131,14 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         backdrop.MarkStaleCells(commands.View, behind, ground);
         if (backdrop.StaleShare > MaxStaleShareOfBackdrop) DrawStaleAreas(backdrop, commands, behind, ground);
         frame.MarkStaleCells(commands.View, moving, backdrop);
-        var changed = frame.FindStaleAreas();
-        var changedBehind = backdrop.FindAreasStaleOnBoth(frame);
-        Copy(backdrop, frame, changed);
-        Copy(ground, frame, changedBehind);
-        Draw(frame, changedBehind, commands, behind);
-        Draw(frame, changed, commands, moving);
+        var stale = frame.FindStaleAreas();
+        var staleOnBoth = backdrop.FindAreasStaleOnBoth(frame);
+        Copy(backdrop, frame, stale);
+
+        // Where the backdrop is stale too, the things behind are drawn again.
+        Copy(ground, frame, staleOnBoth);
+        Draw(frame, staleOnBoth, commands, behind);
+        Draw(frame, stale, commands, moving);
         return frame.MarkAsDrawn();
     }
 
@@ -153,8 +159,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         if (framesWithoutBackdrop == FramesToDropBackdrop) Drop(ref backdropSurface);
     }
 
-    /// <summary>Draws those areas of a surface in which something has changed.</summary>
-    /// <param name="below">The surface that lies below this one. Null if there is none.</param>
+    /// <summary>Finds out which areas of a surface are stale, and draws them.</summary>
     /// <returns>How many pixels were drawn.</returns>
     long DrawChanges(CachedSurface surface, DrawCommands commands, ReadOnlySpan<DrawCommand> part, CachedSurface? below)
     {
@@ -171,13 +176,6 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         if (below != null) Copy(below, surface, stale);
         Draw(surface, stale, commands, part, clears: below == null);
         return surface.MarkAsDrawn();
-    }
-
-    void DrawInWindow(DrawCommands commands, ReadOnlySpan<DrawCommand> part)
-    {
-        if (part.IsEmpty) return;
-        var view = commands.View;
-        renderer.Render(device.Window, commands, part, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: false);
     }
 
     /// <summary>Draws a part of the frame's commands on a surface, only inside these areas.</summary>
@@ -212,6 +210,24 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         DrawInWindow(commands, commands.FixedToScreen);  // the buttons and dialogs, in full resolution
     }
 
+    void DrawInWindow(DrawCommands commands, ReadOnlySpan<DrawCommand> part)
+    {
+        if (part.IsEmpty) return;
+        var view = commands.View;
+        renderer.Render(device.Window, commands, part, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: false);
+    }
+
+    void CopyToWindow(CachedSurface frame, SKRectI view)
+    {
+        // The surface wraps around at its edges, so the view may lie on it in several pieces.
+        foreach (var piece in frame.SplitAtEdges(view))
+        {
+            var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
+            areasToCopy.Add((frame.ToSurface(piece), inWindow));
+        }
+        CopyListedAreas(frame, to: null);
+    }
+
     void Copy(CachedSurface from, CachedSurface to, List<SKRectI> areas)
     {
         foreach (var area in areas) areasToCopy.Add((from.ToSurface(area), to.ToSurface(area)));
@@ -236,20 +252,6 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         if (groundSurface == null) return;
         using var scrap = device.NewSurface(new(Cells.Side, Cells.Side));
         if (scrap != null) ShaderWarmUp.ForEffects(renderer, scrap.Canvas, samplePage);
-    }
-
-    /// <summary>
-    /// PERF: makes the graphics driver compile the shaders that the first frame will need. For this a white square is drawn in the window,
-    /// which the first frame will cover.
-    /// </summary>
-    public void WarmUpShaders()
-    {
-        isFirstFrame = true;  // makes Show draw the next frame in the quickest way
-        using var pixels = new SKBitmap(Cells.Side, Cells.Side);
-        pixels.Erase(SKColors.White);
-        var page = new PicturePage(() => SKImage.FromBitmap(pixels));
-        ShaderWarmUp.ForPictures(renderer, device.Window, page);
-        page.Release();
     }
 
     /// <summary>Makes the next frame be drawn as a whole.</summary>

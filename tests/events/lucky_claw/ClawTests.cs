@@ -21,7 +21,7 @@ public class ClawTests
         });
         MapScene.Popups.RemoveAllDialogs();
         LuckyClawPref.Stage = stage;
-        LuckyClawPref.State = Claw.Stage.stateType;
+        LuckyClawPref.State = Claw.CurrentStage.stateType;
         return map;
     }
 
@@ -65,7 +65,7 @@ public class ClawTests
         OpenClaw(map);
         int tries = 0;
         for (; map.Hand.TryTap("go on"); tries++) map.Run.Play(6);
-        Assert.Equal((Claw.Config.CountOf(LuckyClawStateType.Free), LuckyClawStateType.Advertise), (tries, LuckyClawPref.State));
+        Assert.Equal((Claw.Config.CountStages(LuckyClawStateType.Free), LuckyClawStateType.Advertise), (tries, LuckyClawPref.State));
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public class ClawTests
     {
         using var map = OpenMap(stage: 3);
         var till = Till.Open();
-        Claw.Stage.rewards[0].chance = 0;
+        Claw.CurrentStage.rewards[0].chance = 0;
         till.Refuses = true;
         OpenClaw(map);
         map.Hand.Tap("buy");

@@ -111,7 +111,7 @@ static class EventActs
         Show(run, LuckyClawPopup.Path, _ =>
         {
             LuckyClawPref.Stage = options.Int("stage", 0);
-            LuckyClawPref.State = run.Get<LuckyClawLogic>().Stage.stateType;  // whether a try is free, or costs a video or money
+            LuckyClawPref.State = run.Get<LuckyClawLogic>().CurrentStage.stateType;  // whether a try is free, or costs a video or money
             LuckyClawPref.Round = options.Int("round", 0);
             for (int watched = 0; watched < options.Int("films", 0); watched++)
                 new LuckyClawAdvController().UpdateAdState();  // counts one watched video

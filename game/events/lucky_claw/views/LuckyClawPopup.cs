@@ -70,7 +70,7 @@ public sealed class LuckyClawPopup : BasePopup
 
     Component GoldenBallRewards()
     {
-        var rewards = Claw.Stage.rewards.First(ball => ball.isSpecial).reward;
+        var rewards = Claw.CurrentStage.rewards.First(ball => ball.isSpecial).reward;
         float size = Math.Min(120, (InnerWidth - 40) / InventoryReward.WidthShare / Math.Max(1, rewards.Count));
         var story = Run.Get<Story>();
         return Row(0, Each(rewards, reward => InventoryReward.Make(reward with { TaskModel = story.TaskOf(reward) }, size)))
@@ -80,7 +80,7 @@ public sealed class LuckyClawPopup : BasePopup
     /// <summary>How many balls of this colour are in the machine.</summary>
     Component BallCounter(LuckyClawBallColor colour)
     {
-        int count = Claw.Stage.rewards.Count(ball => ball.color == colour);
+        int count = Claw.CurrentStage.rewards.Count(ball => ball.color == colour);
         return Column(4, Icon($"claw-ball-{colour}".ToLowerInvariant(), 104), Text(Times(count)).Sized(40).OneLine());
     }
 

@@ -7,15 +7,15 @@ using Words = LocalizationTerms.Meta.Pass;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The track of the season: a channel with a sign for each step, golden gifts above it and free gifts below. The channel is filled with
-/// water up to the player's step, and a boat floats there.
+/// The track of the season: a channel with a sign for each step, golden gifts (VIP) above it and free gifts below. The channel is filled
+/// with water up to the player's step, and a boat floats there.
 /// </summary>
 /// <param name="onGiftTapped">Called with the step, whether the golden gift was tapped, and the cell.</param>
 sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Component> onGiftTapped) : View
 {
     public const float Height = 740;
-    const float StepWidth = 256, GroundWidth = 512, GoldY = 160, WaterY = 364, FreeY = 568, RockDegrees = 3, ButtonRoom = 26;
-    const double FlowSeconds = 1, RockSeconds = 1.3;
+    const float StepWidth = 256, GroundWidth = 512, GoldY = 160, WaterY = 364, FreeY = 568, BoatTiltDegrees = 3, ButtonRoom = 26;
+    const double FlowSeconds = 1, BoatTiltSeconds = 1.3;
 
     /// <summary>
     /// By how many pixels neighbouring pictures of the ground and the water overlap. Otherwise gaps would be visible while the track moves.
@@ -27,11 +27,13 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
     readonly SeasonPassConfig config = MainContainer.SeasonPassContainer.SeasonPassConfig;
     readonly SaesonPassSpriteContainer look = MainContainer.SeasonPassContainer.Look;
-    readonly Dictionary<(int Step, bool IsVip), CellState> states = [];
+    readonly Dictionary<(int Step, bool IsVip), CellState> giftStates = [];
     readonly Dictionary<(int Step, bool IsVip), Component> cells = [];
     readonly List<Sprite> water = [];
     readonly List<LayersBox> stepSigns = [];
     Component waterEndWithBoat = null!;
+
+    /// <summary>How many mega prizes the track shows as waiting for the player.</summary>
     int shownMegaPrizes = place.WaitingPrizes;
 
     public PassPath Path { get; private set; } = null!;
@@ -41,7 +43,6 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
     /// <summary>The steps need one column each, the tickets one more, and the mega prize is wider than the other steps.</summary>
     float Length => (config.SeasonPassStepInfos.Count + (config.MegaPrize == null ? 1 : 2.25f)) * StepWidth;
-    bool IsMirrored => Run.Get<Reading>().RightToLeft;
 
     /// <summary>The centre of a step's column. The tickets come before step 0, and the mega prize is as wide as two steps.</summary>
     float X(int step)
@@ -63,16 +64,10 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     {
         foreach (var step in config.OrdinarySteps)
         {
-            states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
-            states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
+            giftStates[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
+            giftStates[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        HideTakenMegaPrizes();
-    }
-
-    void HideTakenMegaPrizes()
-    {
-        int waitingMegaPrizes = SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward;
-        if (shownMegaPrizes > waitingMegaPrizes) shownMegaPrizes = waitingMegaPrizes;
+        shownMegaPrizes = Math.Min(shownMegaPrizes, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);  // hides those that were taken
     }
 
     protected override Component Build()
@@ -96,7 +91,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         for (float x = 0; x < Length; x += StepWidth)
         {
             var section = Icon("pass-water", StepWidth + Overlap);
-            section.FillsFromRight = IsMirrored;
+            section.FillsFromRight = Run.Get<Reading>().RightToLeft;
             water.Add(section);
             yield return path.Put(section, x + StepWidth / 2, WaterY, StepWidth);
         }
@@ -120,7 +115,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     static Sprite RockingBoat()
     {
         var boat = Icon("pass-boat", 112);
-        boat.Object.Animate(-RockDegrees, RockDegrees, RockSeconds, angle => boat.Object.Angle = (float)angle)
+        boat.Object.Animate(-BoatTiltDegrees, BoatTiltDegrees, BoatTiltSeconds, angle => boat.Object.Angle = (float)angle)
             .With(Ease.InOutSine).Loop(-1, yoyo: true);
         return boat;
     }
@@ -184,7 +179,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     {
         var (makePicture, text) = PictureAndText(step, step.Reward(isVip));
         string name = $"{(isVip ? "golden" : "free")} {step.Step}";
-        var gift = MakeCell(name, isVip, makePicture, text, () => states[(step.Step, isVip)], cell => onGiftTapped(step, isVip, cell));
+        var gift = MakeCell(name, isVip, makePicture, text, () => giftStates[(step.Step, isVip)], cell => onGiftTapped(step, isVip, cell));
 
         // The claim button juts out below the cell. The padding makes room for it.
         var cellWithButton = Layers(gift).Pad(0, ButtonRoom);
