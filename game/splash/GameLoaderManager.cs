@@ -50,7 +50,7 @@ public sealed class GameLoaderManager : Component
     protected override void Created()
     {
         StartGate.CanLoadGame = false;  // until the player has tapped "Play"
-        view.PlayTapped += OnPlayTapped;
+        view.PlayTapped += GoToMetaScene;
         view.SignInTapped += () => Run.Watch(SignIn(), "the sign-in");
         configRequest.Ended += OnConfigRequestEnded;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived += LogDeepLink;
@@ -210,7 +210,7 @@ public sealed class GameLoaderManager : Component
         yield return Wait.For(LoadNewerCloudSave(LongCloudTimeout));
 
         // The server tells which version of the game is needed. If it hasn't answered at this start, its last answer still counts.
-        OpenUpdateDialogIfDue();
+        TryToOpenUpdateGamePopup();
         while (lastUpdateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
@@ -258,7 +258,7 @@ public sealed class GameLoaderManager : Component
             if (lastUpdateDialog.OrNullIfGone() is { } openDialog) splashPopups.RemoveDialog(openDialog);
             lastUpdateDialog = null;
         }
-        OpenUpdateDialogIfDue();
+        TryToOpenUpdateGamePopup();
     }
 
     static bool IsStillRight(UpdateGamePopup dialog) =>
@@ -267,7 +267,7 @@ public sealed class GameLoaderManager : Component
     /// <summary>
     /// Opens the dialog about an update if the server's last answer asked for one. The same dialog opens only once in each start.
     /// </summary>
-    void OpenUpdateDialogIfDue()
+    void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsDue) return;
         bool hasLeftSplash = StartGate.CanLoadGame;
@@ -298,7 +298,7 @@ public sealed class GameLoaderManager : Component
         view.OffersSignIn = MaySignIn;
     }
 
-    void OnPlayTapped() => view.HidePlayButton().OnEnd(() => Begin(EnterGame()));
+    void GoToMetaScene() => view.HidePlayButton().OnEnd(() => Begin(EnterGame()));
 
     IEnumerator<Wait> EnterGame()
     {

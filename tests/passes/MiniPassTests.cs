@@ -164,7 +164,7 @@ public sealed class MiniPassTests : IDisposable
     {
         Join(default);
         Wemble.Stage.SeasonActs.Join(week.Run);
-        SeasonPassLogic.AddPaidTicket();
+        SeasonPassLogic.ClaimVip();
         SeasonGifts.Claim(SeasonPassConfig.Local.SeasonPassStepInfos[0], isVip: true);
         OpenStall();
         week.Tap("ticket");

@@ -58,7 +58,7 @@ sealed class ClanDonationsInboxHandler
     async Task CollectHearts(ClanDonationInboxElement row)
     {
         int heartsBefore = MainContainer.MetaInventory.Heart;
-        bool isDone = await ClanErrorUtilities.TrySend(() => consumer.CollectHearts(row.Data.DonationModel));
+        bool isDone = await ClanErrorUtilities.TrySend(() => consumer.TryConsumeDonation(row.Data.DonationModel));
         if (isDone && !row.IsGone) row.PlayReceivedDonationsAnimation(MainContainer.MetaInventory.Heart - heartsBefore);
         UpdateInboxState();
         Fetch();  // after a failure the new list shows whether the hearts were collected nevertheless

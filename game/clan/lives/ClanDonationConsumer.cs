@@ -46,7 +46,7 @@ sealed class ClanDonationConsumer
     public static int CollectableHearts(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
 
     /// <summary>Collects as many hearts of a donation as the player has room for.</summary>
-    public async Task<ClanFailureResponse?> CollectHearts(Donation donation)
+    public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
     {
         if (PendingCollection is { } earlier)
         {

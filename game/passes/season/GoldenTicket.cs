@@ -24,7 +24,7 @@ static class GoldenTicket
     /// <summary>Called when the ticket is paid.</summary>
     public static void Settle(Sale sale)
     {
-        SeasonPassLogic.AddPaidTicket();
+        SeasonPassLogic.ClaimVip();
         var product = StoredJson.Read<ShopItemModel_V2>(sale.Model.Data) ?? Product;
         SODatabase.NotePurchase(product.itemNumber);
         SeasonPassAnalytics.SeasonPassPurchase(sale, product);

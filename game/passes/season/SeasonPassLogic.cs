@@ -153,11 +153,11 @@ public static class SeasonPassLogic
         SeasonPassPref.IsStartingTaskShown = true;
         Pass.IsCurrentlyActivated = true;
         Pass.Tickets.MarkAsUsed(SeasonStart);
-        GiveMoveCardIfDue();
+        TryToGive5ExtraMoveReward();
     }
 
     /// <summary>Once the player has taken the first golden gift, they get a card for five more moves every two days.</summary>
-    static void GiveMoveCardIfDue()
+    static void TryToGive5ExtraMoveReward()
     {
         var now = LocalTime.Now;
         if (!SeasonPassPref.IsVIP) return;
@@ -168,7 +168,7 @@ public static class SeasonPassLogic
     }
 
     /// <summary>Called when a golden ticket is paid. If no season can use it now, it opens the next season.</summary>
-    public static void AddPaidTicket()
+    public static void ClaimVip()
     {
         bool canUseNow = SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP;
         if (canUseNow) SeasonPassPref.IsVIP = true;

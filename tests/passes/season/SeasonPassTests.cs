@@ -394,7 +394,7 @@ public sealed class SeasonPassTests
             map.Run.Clock.Shift(TimeSpan.FromDays(shifts[i]));
             while (SeasonPassLogic.CheckSeasonPassState()) { }
             SeasonPassLogic.Activate();
-            if (i + 1 == bought) SeasonPassLogic.AddPaidTicket();
+            if (i + 1 == bought) SeasonPassLogic.ClaimVip();
         }
         Assert.True(SeasonPassPref.IsVIP);
     }
@@ -444,7 +444,7 @@ public sealed class SeasonPassTests
             map.Run.Clock.Shift(TimeSpan.FromDays(days));
             while (SeasonPassLogic.CheckSeasonPassState()) { }
             SeasonPassLogic.Activate();
-            if (step == 0) SeasonPassLogic.AddPaidTicket();
+            if (step == 0) SeasonPassLogic.ClaimVip();
             SeasonGifts.DeleteWrongClaims(one => one > 0);  // as the pass does when it opens on its first step
             Pass.PlaceOnTrack = new(7, 0, 0, 0);
             Assert.Equal(Enumerable.Range(step, 8 - step), steps.Take(8).Select(one => one.Step)
@@ -513,7 +513,7 @@ public sealed class SeasonPassTests
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
         Assert.Equal(end, SeasonPassPref.FinishTime);
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
-        SeasonPassLogic.AddPaidTicket();
+        SeasonPassLogic.ClaimVip();
         Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
         Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.SpareCount, SeasonPassPref.CurrentStep));
     }
