@@ -10,9 +10,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 {
     const string CinematicKey = "CinematicFinishedKey";
 
-    /// <summary>
-    /// SAVE: this key stores the <see cref="DayRewards"/> of missing days. These were restored, but aren't downloaded to this device yet.
-    /// </summary>
+    /// <summary>SAVE: the key of the restored <see cref="DayRewards"/> of missing days, which aren't downloaded yet.</summary>
     const string GiftsOfMissingDaysKey = "Task_Day_Restored_Rewards";
 
     public int CurrentDay;

@@ -5,7 +5,6 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Offers;
 
-/// <summary>Registers the dialog of the subscription card, and adds the card's callbacks to the map and the shop.</summary>
 static class SubscriptionSetup
 {
     const FeaturesType Feature = FeaturesType.Subscription;

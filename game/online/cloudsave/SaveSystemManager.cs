@@ -250,7 +250,7 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>Loads the <see cref="NewerGarden"/> if it is a later state of the one here.</summary>
-    /// <returns>False if there is none, the player must first choose which garden to keep, or loading has failed.</returns>
+    /// <returns>False if the garden here stays.</returns>
     public async Task<bool> TryToLoadNewerGarden()
     {
         if (NewerGarden == null || NewerGarden.IsOfNewerGame || !IsLaterState(NewerGarden)) return false;

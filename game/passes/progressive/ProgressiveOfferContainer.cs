@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Decides whether the progressive offer (the peacock) runs for this player. The stored offer is the one that the player has now. The
-/// server's offer takes its place, and then runs without the server. <see cref="ProgressiveOfferController"/> sells its cards.
+/// Decides whether the progressive offer (the peacock) runs for this player. Stores the server's offer, so that it goes on without the
+/// internet. <see cref="ProgressiveOfferController"/> sells its cards.
 /// </summary>
 public sealed class ProgressiveOfferContainer(Run run)
 {
