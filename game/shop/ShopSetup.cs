@@ -45,7 +45,7 @@ static class ShopSetup
         {
             run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);
 
-            // This runs after the caller, which may request a restart. In that case, the goods are given after it.
+            // This runs after the caller, which may request a restart. In that case, the goods are given after the restart.
             run.Post(() =>
             {
                 if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Places its parts in equal cells, row by row. The highest part decides how high the cells are. Pinned parts get none.</summary>
+/// <summary>Places its parts in cells of equal size, row by row. Pinned parts get no cell.</summary>
 public sealed class GridBox : Box
 {
     public int Columns { get; set; } = 1;

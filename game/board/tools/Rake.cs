@@ -23,7 +23,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
         var rake = ShowPuppet("rake", leftEnd);
         var comingDown = rake.Play("1", loop: false);
         rake.Queue("2", loop: false);  // the animation of raking
-        yield return Wait.Until(() => comingDown.IsOver);  // at the left end of the row
+        yield return Wait.Until(() => comingDown.IsOver);
 
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>
-/// Finds the outline around some cells of the board, so that a view can fill or light their area. Pairs of whole numbers count in cells,
-/// vectors in pixels. Y grows downwards.
-/// </summary>
+/// <summary>Finds the outline around some cells. Pairs of whole numbers count in cells, vectors in pixels. Y grows downwards.</summary>
 sealed class CellOutline
 {
     public const float CellPixels = 128;

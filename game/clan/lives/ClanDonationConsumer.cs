@@ -79,9 +79,7 @@ sealed class ClanDonationConsumer
         return failure;
     }
 
-    /// <summary>
-    /// Fetches the list of donations. If the reply to an earlier collection was lost, finds out whether it was successful.
-    /// </summary>
+    /// <summary>Fetches the donations. If the reply to an earlier collection was lost, finds out whether it was successful.</summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
         bool wasCollecting = isCollecting;

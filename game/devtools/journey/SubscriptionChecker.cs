@@ -17,8 +17,8 @@ sealed class SubscriptionChecker
     DateTime? seenCardStart, seenGiftDate;
 
     /// <summary>
-    /// The last correct date that the game has saved. If the clock is behind when the player buys a card, the game begins the card on this
-    /// date. Default if the game has saved a wrong date since then.
+    /// The last correct date that the game has saved. If the clock is behind when the player buys a card, the card lasts for thirty days
+    /// from this date, or longer. Default if the game has overwritten the date, because the clock was ahead.
     /// </summary>
     DateTime lastCorrectDate;
 

@@ -18,7 +18,7 @@ static class TimeCorrection
 
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, in ticks or seconds. Each name must always use the same unit.</param>
-    /// <param name="latest">The latest time that can be right, for example now. In the same unit.</param>
+    /// <param name="latest">The latest time that can be right, for example now.</param>
     /// <returns>The corrected time, at most <paramref name="latest"/>. If it has changed, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest)
     {

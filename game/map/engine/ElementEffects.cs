@@ -132,7 +132,7 @@ public sealed class EngineSpawnEffectRepository : MapFeatureRepository<List<Spaw
         mapElementToSpawnEffectConfigs.Select(row => (row.mapElementConfig, row.spawnEffectConfig));
 }
 
-/// <summary>Plays particle effects and a sound at an element that was restored, or for which the player has chosen a look.</summary>
+/// <summary>Plays particle effects and a sound at an element when the player has chosen its look in a scene.</summary>
 public interface IEngineSpawnEffectService : IEngineService
 {
     /// <summary>Plays the effects. The map's scene sets this function.</summary>

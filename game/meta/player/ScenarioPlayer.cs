@@ -166,7 +166,7 @@ public sealed class ScenarioPlayer : Component
         Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // no item has been changed in this scene yet
         ResumeRecord.TaskStarted(request.Task.Id);
         ResumeRecord.SetLastStepIndex(request.FirstStep);
-        Begun(request.Task);  // tells the listeners of this event
+        Begun(request.Task);
     }
 
     /// <summary>

@@ -75,8 +75,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
         var progress = FindProgress(order.Offer);
 
-        // If the progress in the order's week isn't stored any more, the card opens no other. But if it earns the prize for the garden, it
-        // is marked in the latest progress, so that the player still gets the prize.
+        // If the progress in the order's week isn't stored any more, the card isn't marked as taken. But if it earns the prize for the
+        // garden, it is marked in the latest progress, so that the player still gets the prize.
         bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
         bool isMarked = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no mark
         if (isFromSameWeek || isMarked || EarnsGardenPrize(order.Card)) Take(progress ?? AddToHistory(order), order.Card);
@@ -110,7 +110,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return next is { IsSpecial: true };
     }
 
-    /// <summary>Marks a card as taken. If it earns the prize for the garden, the map gives the prize.</summary>
+    /// <summary>Marks a card as taken. If it earns the prize for the garden, <see cref="GiveGardenPrizeIfDue"/> gives it later.</summary>
     void Take(ProgressiveOfferPersistentData progress, string key)
     {
         progress.Take(key, Cards);

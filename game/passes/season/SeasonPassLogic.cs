@@ -8,7 +8,7 @@ namespace Wemble.Passes;
 /// </summary>
 public static class SeasonPassLogic
 {
-    // SAVE: don't change this key. It stores whether the wrong claims were deleted.
+    // SAVE: don't change this key.
     const string WrongClaimsDeletedKey = "Is_2.5.0_Bug_Fixed";
 
     /// <summary>The id of a season that began with the claims of the season before, because an old version hadn't deleted them.</summary>

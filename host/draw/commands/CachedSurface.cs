@@ -39,7 +39,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <summary>The index of a cell, counted from the first cell of the surface. It doesn't change when the view is dragged.</summary>
     int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
-    /// <summary>Called when the pixels were used for something else. All cells are drawn again.</summary>
+    /// <summary>Makes all cells stale.</summary>
     public void Invalidate() => Array.Clear(drawnHashes);
 
     /// <summary>Marks the cells as stale whose pixels were drawn by other commands than these.</summary>

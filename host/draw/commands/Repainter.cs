@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Shows frames in a window. The pixels are divided into <see cref="Cells"/>, and only stale ones are drawn: those in which something has
-/// changed. For this the repainter keeps three surfaces:
+/// Shows frames in a window, and draws only the stale <see cref="Cells"/>: those in which something has changed. For this it keeps three
+/// surfaces:
 /// <list type="bullet">
 /// <item>The ground surface hardly ever changes. When something moves over it, its pixels are copied, which is fast.</item>
 /// <item>The frame surface contains the ground and what lies over it, as it was last shown.</item>

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-// Does the planned actions when their moment has come. What a resident is, and how actions are planned, stands in ResidentActions.cs.
+// Does the planned actions of residents (computer players) when their moment has come.
 sealed partial class ResidentActions
 {
     // PERF: the chat only shows the newest entries, and residents' requests for lives are closed after some hours. So after a long time

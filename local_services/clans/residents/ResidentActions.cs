@@ -136,7 +136,9 @@ sealed partial class ResidentActions(TeamContext context)
     /// </summary>
     public void LetNewResidentGiveLives(Team team)
     {
-        foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
+        var requests = Db.All<long>(
+            $"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id");
+        foreach (long request in requests)
             Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, seed: 4)), Kind.GiveLife, request);
     }
 

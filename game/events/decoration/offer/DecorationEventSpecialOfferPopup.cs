@@ -24,8 +24,8 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         .Holding(FairParts.Timer(() => Offer.TimeLeft).At(.5f, 1, 0, 26));
 
     /// <summary>
-    /// Closes the dialog when the offer's time is up, or when the player has bought a package. If the store confirms the purchase late, the
-    /// player gets the blossoms on the map.
+    /// Closes the dialog when a purchase has ended the offer. If the store confirms the purchase late, the player gets the blossoms on the
+    /// map.
     /// </summary>
     protected override void Frame()
     {
@@ -53,7 +53,7 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         }
     }
 
-    /// <summary>Shows the blossoms that the player has bought. They are credited when that dialog is closed.</summary>
+    /// <summary>Shows the bought blossoms in a dialog. They are credited when it closes.</summary>
     static void GiveRewards(Sale sale, ShopItemModel_V2 package)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
