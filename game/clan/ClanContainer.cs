@@ -4,7 +4,7 @@ using Wemble.Ui;
 
 namespace Wemble.Clan;
 
-/// <summary>Holds the teams' settings, and does what has to be done while no dialog of the teams is open.</summary>
+/// <summary>Holds the teams' settings, and connects the teams with the server, the map and the inbox.</summary>
 public sealed class ClanContainer
 {
     public static ClanContainer Current => Run.Current.Get<ClanContainer>();
@@ -29,9 +29,7 @@ public sealed class ClanContainer
         if (IsClanSetupDone && IsClanUnlocked) DonationsInbox.Fetch();
     }
 
-    /// <summary>
-    /// Sends the player's level to the server. A failed request isn't repeated, because the level is sent again whenever the teams open.
-    /// </summary>
+    /// <summary>Sends the player's level to the server. If the request fails, <see cref="Open"/> sends the level again.</summary>
     public void SendPlayersLevel()
     {
         if (!IsClanSetupDone) return;

@@ -17,12 +17,12 @@ public sealed class Diary
     readonly List<ResourceEvent> gainsAndCosts = [];
     readonly List<string> greetings = [];
 
-    /// <summary>How often the player entered the map, by the number of dialogs that opened by themselves then.</summary>
+    /// <summary>For the whole journey: how often the player entered the map and saw no greeting, one greeting, and so on.</summary>
     readonly SortedDictionary<int, int> mapEntriesByGreetingCount = [];
     int level, storyDay, iconCount;
     DateTimeOffset? seasonStart;
 
-    /// <summary>If a season has begun today, this text names the guests for the garden that are among its gifts.</summary>
+    /// <summary>The end of the day's line. Empty if no season has begun today.</summary>
     string newSeason = "";
 
     /// <summary>
@@ -31,7 +31,7 @@ public sealed class Diary
     public string Entries => string.Join(", ", mapEntriesByGreetingCount.Select(entry => $"{entry.Key}: {entry.Value}"));
 
     /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
-    public void OnGameStart(Run run) => run.Get<MapSockets>().GreetingShown.Add(FeaturesType.Story, greetings.Add);
+    public void OnGameStart(Run run) => run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, greetings.Add);
 
     /// <summary>Called when the player has received a reward.</summary>
     public void RecordReward(RewardSource? source, RewardItem reward) =>

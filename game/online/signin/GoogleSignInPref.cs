@@ -8,8 +8,8 @@ public static class GoogleSignInPref
     public static bool IsSignedIn { get => AccountPrefs.Int(Key) == 1; set => AccountPrefs.Set(Key, value ? 1 : 0); }
 
     /// <summary>
-    /// Called when the server no longer saves this garden. The account's button in the settings gets a badge, because the player can
-    /// sign in again there.
+    /// Called when the server refuses to save this garden, because it isn't linked to the account any more. A badge on the account's button
+    /// in the settings reminds the player to sign in again.
     /// </summary>
     internal static void Disconnect()
     {

@@ -6,8 +6,8 @@ using Wemble.Shop;
 namespace Wemble.Events;
 
 /// <summary>
-/// Decides when the fair's special offer is open. It opens for players who have placed few decorations. Once the player has bought
-/// something in it, it doesn't open again during this fair.
+/// Decides when the fair's special offer is open. It opens for players with few decorations and little of the fair's currency. Once the
+/// player has bought something in it, it doesn't open again during this fair.
 /// </summary>
 public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer fair)
 {
@@ -19,8 +19,8 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         GetSpecialOfferEndTime(fair.Prefs.SpecialOfferActiveConditionNumber) - Run.Current.Clock.Now ?? TimeSpan.Zero;
 
     /// <summary>
-    /// Opens or closes the offer. An open offer stays open until its time is up or the fair ends, even if the player no longer meets its
-    /// condition. When its time is up, another condition can open it again.
+    /// Opens or closes the offer. An open offer stays open if the player no longer meets its condition. When its time is up,
+    /// another condition can open it again.
     /// </summary>
     public void Check()
     {
@@ -46,7 +46,8 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     {
         var condition = Config.decorationEventSpecialOfferConditions[number];
         if (fair.Prefs.CollectedMapItemCount > condition.maximumPlacedItems) return false;
-        if (CurrencyCollectionPref.CurrencyCollectedPoint > condition.minimumAmountForShowingSpecialOffer) return false;
+        int maxCurrency = condition.minimumAmountForShowingSpecialOffer;  // in spite of its name
+        if (CurrencyCollectionPref.CurrencyCollectedPoint > maxCurrency) return false;
         return GetSpecialOfferStartTime(number) <= now && now <= GetSpecialOfferEndTime(number);
     }
 
