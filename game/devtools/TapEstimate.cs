@@ -197,17 +197,13 @@ sealed class TapEstimate(Grid grid)
     {
         // These kinds give one item for each of their cells that the tap hits. Other pieces count only one hit for each tap.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
-        bool isNewHit = givesItemPerCell ? CountIfNotHitYet(piece, cell) : CountIfNotHitYet(piece);
+        bool isNewHit = CountIfNotHitYet(piece, givesItemPerCell ? cell : null);
         if (!isNewHit) return;
-        switch (piece)
+        if (piece is YarnBasket basket) Collect(ItemType.YarnItem, basket.Balls.FirstOrDefault(), 1);
+        else
         {
-            case YarnBasket basket:
-                Collect(ItemType.YarnItem, basket.Balls.FirstOrDefault(), 1);
-                break;
-            default:
-                double amount = givesItemPerCell ? 1 : 1.0 / Math.Max(1, piece.HitsLeft);
-                Collect(CollectedTypeOf(piece.ItemType), piece.MatchType, amount);
-                break;
+            double amount = givesItemPerCell ? 1 : 1.0 / Math.Max(1, piece.HitsLeft);
+            Collect(CollectedTypeOf(piece.ItemType), piece.MatchType, amount);
         }
         if (piece.HitsLeft <= 1) AddClearedWayToExit(cell);  // items that must fall out of the board can then pass this cell
     }

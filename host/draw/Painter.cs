@@ -196,8 +196,15 @@ public sealed class Painter
             var (blob, ownColour, area) = text.Blobs[i];
             parameters.ContentNumber = numberOfFirstPart + (ulong)i;
             var partColour = edgeWidth > 0 ? colour : ownColour ?? colour;  // the outline has the same colour around all parts
-            parameters.Colour = FinalColour(partColour);
+            var finalColour = FinalColour(partColour);
+            if (finalColour.Alpha == 0) continue;
+
+            // Joined letters overlap, and where they do, a half transparent text would be less transparent. So all letters fade as one.
+            bool isTransparent = finalColour.Alpha < 255;
+            if (isTransparent) BeginLayer(finalColour.Alpha / 255f);
+            parameters.Colour = finalColour.WithAlpha(255);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
+            if (isTransparent) End();
         }
     }
 

@@ -188,8 +188,8 @@ public sealed class ScenarioPlayer : Component
 
         // A close-up stays on the screen until a step fades it out.
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
-        if (lastCloseUp is { hasCutSceneFadeOut: false } shownCloseUp)
-            Scenery.CloseUp.ConfigCutSceneImage(shownCloseUp.cutSceneImage, shownCloseUp.hasCutSceneFadeIn, shownCloseUp.hasCutSceneZoomIn);
+        if (lastCloseUp is { hasCutSceneFadeOut: false })
+            Scenery.CloseUp.ConfigCutSceneImage(lastCloseUp.cutSceneImage, lastCloseUp.hasCutSceneFadeIn, lastCloseUp.hasCutSceneZoomIn);
     }
 
     /// <summary>Plays the steps one after the other, or applies them at once while the curtain of a skip hides the town.</summary>

@@ -24,9 +24,7 @@ public sealed class TaskStates(Run run)
     {
         var currentDay = FindLastDay();
         if (currentDay == null || currentDay.DayNumber < day) return false;
-        if (currentDay.DayNumber > day) return true;
-        var wantedTask = currentDay.Tasks.ElementAtOrDefault(task - 1);
-        return wantedTask != null && store.IsTaskFinished(wantedTask);
+        return currentDay.DayNumber > day || HasFinished(day, task);
     }
 
     /// <summary>Like <see cref="HasReached"/>, but a later day isn't enough: the task itself must be finished.</summary>

@@ -13,9 +13,6 @@ public static class ProgressiveOfferLogic
     // SAVE: stored orders contain this name.
     internal const string Seller = "three-packs";
 
-    /// <summary>This line is written to the log when the player has taken a pack.</summary>
-    const string SuccessLogLine = "PO consume success: ";
-
     const int LowestLevel = 16;
 
     static ProgressiveOfferModel Model => ProgressiveOfferModel.Current;
@@ -70,7 +67,7 @@ public static class ProgressiveOfferLogic
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, packNumber);
         SODatabase.NoteOfferBought(tier: packNumber, card.finalPrice);  // the next special offers depend on this tier
         OlderOfferReports.ReportTaken(sale, card);
-        Run.Current.Note(SuccessLogLine);
+        Run.Current.Note("PO " + SaleReports.SuccessLogLine);
     }
 
     /// <summary>Plays the scene that puts the van into the garden.</summary>

@@ -104,7 +104,10 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 RenderPicture(canvas, command);
                 break;
             case DrawCommandKind.Text:
-                RenderText(canvas, (SKTextBlob)command.Content!, outlineWidth: width);
+                paint.Style = width > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+                paint.StrokeWidth = width;
+                canvas.DrawText((SKTextBlob)command.Content!, 0, 0, paint);
+                paint.Style = SKPaintStyle.Fill;
                 break;
             case DrawCommandKind.Area when width > 0:
                 canvas.DrawRoundRect(parameters.Target, width, width, paint);  // here the width is the radius of the corners
@@ -146,23 +149,6 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 canvas.Restore();
                 break;
         }
-    }
-
-    /// <summary>Draws a text, or its outline if the width isn't 0.</summary>
-    void RenderText(SKCanvas canvas, SKTextBlob text, float outlineWidth)
-    {
-        // Joined letters overlap, and where they do, a half transparent text would be less transparent. So the whole text fades as one.
-        bool isTransparent = paint.Color.Alpha < 255;
-        if (isTransparent)
-        {
-            canvas.SaveLayer(SKRect.Inflate(text.Bounds, outlineWidth, outlineWidth), paint);
-            paint.Color = paint.Color.WithAlpha(255);
-        }
-        paint.Style = outlineWidth > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-        paint.StrokeWidth = outlineWidth;
-        canvas.DrawText(text, 0, 0, paint);
-        paint.Style = SKPaintStyle.Fill;
-        if (isTransparent) canvas.Restore();
     }
 
     void RenderPicture(SKCanvas canvas, in DrawCommand command)

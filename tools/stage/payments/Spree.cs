@@ -97,14 +97,12 @@ sealed class Spree : IDisposable
         var holdings = Holdings.Now;  // includes the goods in sale.OwedGoods
         if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
-        else CountCorrectSale(model.ProductId);
+        else new StoredCount(SalesKey + model.ProductId).Add();
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);  // ComparePaymentsWithSales checks the sum
         result.SellersOfSales.Add(model.Seller);
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
     }
-
-    static void CountCorrectSale(string product) => Stored.Set(SalesKey + product, Stored.Int(SalesKey + product) + 1);
 
     public static SpreeResult PlayOne(PaymentMethods[] gateways, bool canAskAboutOrders, int seed)
     {
