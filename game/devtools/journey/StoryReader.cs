@@ -14,7 +14,7 @@ sealed class StoryReader(Run run, bool isThorough)
     const int LookCount = 3;
 
     readonly Hand hand = new(run);
-    readonly Spectator spectator = new(run) { Reads = isThorough };
+    readonly Spectator spectator = new(run) { TakesTimeToRead = isThorough };
 
     static MetaDataRepository Story => Run.Current.Get<MetaDataRepository>();
 
