@@ -3,7 +3,7 @@ namespace Wemble.AdsAnalytics;
 public sealed class AnalyticsSockets
 {
     /// <summary>Returns the id of the first unfinished task of the current story day.</summary>
-    public Socket<Func<int?>> StateLevel { get; } = new();
+    public Socket<Func<int?>> OpenTaskId { get; } = new();
 
     /// <summary>Returns the store's own price of a product, by the product's id. Null if the store doesn't know the product.</summary>
     public Socket<Func<string, ProductPrice?>> StorePriceOf { get; } = new();
