@@ -18,8 +18,6 @@ public struct HitCooldown(int frames)
         return true;
     }
 
-    /// <summary>
-    /// Starts the cooldown without a hit. Used when a cover breaks, so that the same move doesn't also hit the item below.
-    /// </summary>
-    public void Restart(Clock clock) => lastFrame = clock.Frame;
+    /// <summary>Starts the cooldown when a cover breaks, so that the same move doesn't also hit the item below.</summary>
+    public void StartForBrokenCover(Clock clock) => lastFrame = clock.Frame;
 }
