@@ -87,7 +87,7 @@ public abstract partial class CellContent
         using var flightLock = Grid.LevelManager.ItemsMovingToTarget.Hold(this);
         PrepareForFlight();
         CurrentCell = null;
-        yield return Wait.For(FlightTo(bottle.Mouth));
+        yield return Wait.For(FlightTo(bottle.Centre));
         bottle.CollectItem();
         Grid.CountTarget(ItemType, MatchType);
         IsMovingToTarget = false;

@@ -15,7 +15,7 @@ public abstract partial class CellContent
     public bool SpawnRecently { get; internal set; }
 
     /// <summary>Lets the item fall to a position. An item that is falling already continues there without stopping in between.</summary>
-    public void FallTo(Vector3 position) => Grid.FallManager.Drop(this, position);
+    public void FallTo(Vector3 position) => Grid.FallManager.StartOrExtendFall(this, position);
 
     public void StopFall()
     {

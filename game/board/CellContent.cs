@@ -172,7 +172,9 @@ public abstract partial class CellContent : Component
     /// <summary>Whether boosters and the rockets of bonus time may replace the item.</summary>
     public virtual bool CanReplacedByLevelBooster => false;
 
-    /// <summary>Whether the level's design fixes the colour of this tile. Boosters don't replace such a tile during a lesson.</summary>
+    /// <summary>
+    /// Whether the level's design or its refill list gave this tile its colour. Boosters don't replace such a tile during a lesson.
+    /// </summary>
     public virtual bool IsDefinedInPreLevelDesign => false;
 
     /// <summary>How many more hits the item needs until it leaves the board. Bots and tests read this.</summary>

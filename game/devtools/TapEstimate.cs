@@ -140,7 +140,7 @@ sealed class TapEstimate(Grid grid)
     static bool IsHitByNeighbour(CellContent item, MatchType colour) => item switch
     {
         ICover cover => cover.SubItem?.MatchType == colour,
-        YarnBasket basket => basket.Balls.Contains(colour),
+        YarnBasket basket => basket.BallColours.Contains(colour),
         Chicks { IsOpen: true } => item.MatchType == colour,
         SoftDrink => false,
         { Piece: { HasColour: true } } => item.MatchType == colour,
@@ -199,7 +199,7 @@ sealed class TapEstimate(Grid grid)
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
         bool isNewHit = CountIfNotHitYet(piece, givesItemPerCell ? cell : null);
         if (!isNewHit) return;
-        if (piece is YarnBasket basket) Collect(ItemType.YarnItem, basket.Balls.FirstOrDefault(), 1);
+        if (piece is YarnBasket basket) Collect(ItemType.YarnItem, basket.BallColours.FirstOrDefault(), 1);
         else
         {
             double amount = givesItemPerCell ? 1 : 1.0 / Math.Max(1, piece.HitsLeft);

@@ -35,7 +35,7 @@ static class AdjustUtilities
         return stock.HeartInfinitActive ? -1 : stock.Heart - Math.Abs(lost);
     }
 
-    static int FindStateOfUser() => Run.Current.Get<AnalyticsSockets>().StateLevel.GetAll().FirstOrDefault(NoOpenTask);
+    static int FindStateOfUser() => Run.Current.Get<AnalyticsSockets>().FirstOpenTaskId.GetAll().FirstOrDefault(NoOpenTask);
 
     static string FindServerVersion()
     {

@@ -21,7 +21,7 @@ public sealed class BallonColored : CellContent
         balloon.Skin = MatchType.ColourName();
     }
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -15,7 +15,7 @@ public sealed class Balloon : CellContent
         Content.Add(new Puppet("balloon"));
     }
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

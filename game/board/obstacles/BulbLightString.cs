@@ -8,8 +8,8 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.EggBasket)]
 public sealed class BulbLightString : BigItem
 {
-    // Where the eggs lie, relative to the centre of the nest. The egg at the first position leaves last.
-    static readonly ImmutableArray<Vector3> eggPositions =
+    // Where the eggs lie, relative to the centre of the nest. The egg at the first place leaves last.
+    static readonly ImmutableArray<Vector3> placesInNest =
         [new(0, -.37f, 0), new(-.48f, -.35f, 0), new(.48f, -.35f, 0), new(-.24f, -.2f, 0), new(.24f, -.2f, 0)];
 
     Puppet nest = null!;
@@ -30,7 +30,7 @@ public sealed class BulbLightString : BigItem
     }
 
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
-    void ShowEggs() => nest.Play($"{Math.Min(eggCount, eggPositions.Length)}");
+    void ShowEggs() => nest.Play($"{Math.Min(eggCount, placesInNest.Length)}");
 
     /// <summary>This item is a nest with eggs, decorated with a string of light bulbs. Each hit lets one egg out.</summary>
     public override void Hit(HitType type, MatchType colour)
@@ -39,8 +39,8 @@ public sealed class BulbLightString : BigItem
         bool canFreeEgg = type is HitType.NeighbourItem or HitType.SpecialItem;
         if (!canFreeEgg) return;
         eggCount--;
-        var eggPosition = eggPositions[eggCount % eggPositions.Length];  // a level may put more eggs into the nest than it has places
-        ReleaseEgg(Object.Position + ContentOffset + eggPosition);
+        var placeInNest = placesInNest[eggCount % placesInNest.Length];  // a level may put more eggs into the nest than it has places
+        ReleaseEgg(Object.Position + ContentOffset + placeInNest);
         if (eggCount > 0)
         {
             Jolt(wider: .08f, flatter: .08f, seconds: .25);
@@ -51,20 +51,17 @@ public sealed class BulbLightString : BigItem
 
     public override void PlayHitAnimation() => Burst("nest-breaks");
 
-    /// <summary>
-    /// Lets an egg fly to the target panel, out of the nest below the string of light bulbs. If no target needs the egg, its shell breaks.
-    /// </summary>
-    /// <param name="position">Where the egg lies in the nest.</param>
-    void ReleaseEgg(Vector3 position)
+    /// <summary>Lets an egg fly from the nest to the target panel. If no target needs the egg, its shell breaks.</summary>
+    void ReleaseEgg(Vector3 eggPosition)
     {
         Grid.PlaySound("EGG");
         if (!Grid.Targets.CanAcceptAsTarget(ItemType.Egg, MatchType.None))
         {
-            Grid.Visuals.PlayEffect("shell", position);
+            Grid.Visuals.PlayEffect("shell", eggPosition);
             return;
         }
         double delay = .3 * eggsInFlight;  // several eggs leave one after another
         eggsInFlight++;
-        Flyer.Create(Grid, position, "egg").Add(new FlyingEgg(Grid, delay, onArrived: () => eggsInFlight--));
+        Flyer.Create(Grid, eggPosition, "egg").Add(new FlyingEgg(Grid, delay, onArrived: () => eggsInFlight--));
     }
 }

@@ -27,8 +27,7 @@ public sealed class Buxus : CellContent
         base.Disappear();
     }
 
-    /// <summary>Plays the animation of grass that has just grown. Some names in the code call the grass jelly.</summary>
-    public void ShowJellySpreadAnim()
+    public void PlayGrowthAnimation()
     {
         Grid.Visuals.PlayEffect("grass-grows", Object.Position);
         BringToFront(seconds: grass.Length("Creation"));

@@ -8,12 +8,12 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Candy)]
 public sealed class CandyTile : CellContent
 {
-    const int JarLayers = 3;
+    const int TotalLayers = 3;  // the jar's lid, its glass, and the candy itself
     HitCooldown cooldown = new(frames: 20);
     Puppet jar = null!;
     int lostLayers;
 
-    public override int HitsLeft => JarLayers - lostLayers;
+    public override int HitsLeft => TotalLayers - lostLayers;
 
     protected override void Created()
     {
@@ -45,11 +45,11 @@ public sealed class CandyTile : CellContent
     string IdleAnimation => $"{2 * lostLayers + 1}";
     string LostLayerAnimation => $"{2 * lostLayers}";
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (lostLayers >= JarLayers) return;
+        if (lostLayers >= TotalLayers) return;
         if (type == HitType.ForceToDestructItem) Leave();
         else if (type == HitType.SpecialItem) LoseLayer();
         else if (cooldown.TryStart(Clock) && type == HitType.NeighbourItem && colour == MatchType) LoseLayer();
@@ -58,7 +58,7 @@ public sealed class CandyTile : CellContent
     void LoseLayer()
     {
         lostLayers++;
-        if (lostLayers == JarLayers)
+        if (lostLayers == TotalLayers)
         {
             Leave();
             return;
@@ -72,7 +72,7 @@ public sealed class CandyTile : CellContent
 
     void Leave()
     {
-        lostLayers = JarLayers;
+        lostLayers = TotalLayers;
         jar.Play("5", loop: true);  // the candy without its jar
         Grid.PlaySound("CANDY_TAKEN");
         Grid.Visuals.PlayEffect("ring-sparkle", Object.Position);

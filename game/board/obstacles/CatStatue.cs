@@ -6,12 +6,12 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.CatStatue)]
 public sealed class CatStatue : BigItem
 {
-    const int LayerCount = 3;
+    const int StoneLayers = 3;
     HitCooldown cooldown = new(frames: 29);  // after a hit, the next one counts from the thirtieth frame on
     Puppet statue = null!;
     int lostLayers;
 
-    public override int HitsLeft => LayerCount - lostLayers;
+    public override int HitsLeft => StoneLayers - lostLayers;
 
     protected override void Created()
     {
@@ -22,7 +22,7 @@ public sealed class CatStatue : BigItem
     /// <summary>The level gives the stage of the statue, from 1 for all of the stone to 3.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        lostLayers = info.LayerCount is >= 1 and <= LayerCount ? info.LayerCount - 1 : 0;
+        lostLayers = info.LayerCount is >= 1 and <= StoneLayers ? info.LayerCount - 1 : 0;
         ShowLayers();
     }
 
@@ -30,7 +30,7 @@ public sealed class CatStatue : BigItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (lostLayers >= LayerCount) return;
+        if (lostLayers >= StoneLayers) return;
         if (type == HitType.ForceToDestructItem) Begin(Leave());
         else if (cooldown.TryStart(Clock) && type == HitType.SpecialItem) LoseLayer();
     }
@@ -38,7 +38,7 @@ public sealed class CatStatue : BigItem
     void LoseLayer()
     {
         lostLayers++;
-        if (lostLayers == LayerCount)
+        if (lostLayers == StoneLayers)
         {
             Begin(Leave());
             return;
@@ -58,7 +58,7 @@ public sealed class CatStatue : BigItem
     IEnumerator<Wait> Leave()
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        lostLayers = LayerCount;  // no layer is left, so further hits do nothing
+        lostLayers = StoneLayers;  // no layer is left, so further hits do nothing
         Crumble();
         SetCurrentCell(null);
         if (CountsForTarget)

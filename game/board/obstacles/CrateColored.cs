@@ -23,7 +23,7 @@ public sealed class CrateColored : CellContent
         crate.Picture = Run.Get<Foundation.SpriteContainer>().GetSpriteByType(ItemType, MatchType);
     }
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -28,7 +28,7 @@ public sealed class Frog : CellContent
         if (isMirrored) mirror.Scale = new(-1, 1, 1);
     }
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -31,7 +31,7 @@ public sealed class IceCream : CellContent
 
     string IdleAnimation => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";  // the name of the last one has two underscores
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

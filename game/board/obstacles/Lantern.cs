@@ -3,8 +3,8 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// A lantern that hangs together with the other lanterns of its group. A hit turns it off. When all of them are
-/// off, the whole group leaves.
+/// A lantern that hangs together with the other lanterns of its group. A hit turns it off. When all of them are off, the whole group
+/// leaves.
 /// </summary>
 [Tile(RuntimeTileType.Lantern)]
 public sealed class Lantern : CellContent
@@ -16,14 +16,12 @@ public sealed class Lantern : CellContent
     Puppet lantern = null!;
     Lantern[] group = [];
     int groupNumber = -1;
-    bool isRemoved;
-
-    public bool IsTurnedOff { get; private set; }
+    bool isTurnedOff, isRemoved;
 
     public override bool CanFall => false;
 
     /// <summary>How many hits the whole group needs.</summary>
-    public override int HitsLeft => Math.Max(1, group.Count(other => !other.IsTurnedOff));
+    public override int HitsLeft => Math.Max(1, group.Count(other => !other.isTurnedOff));
 
     public override void UpdateSortingLayer()
     {
@@ -95,8 +93,8 @@ public sealed class Lantern : CellContent
             case HitType.SpecialItem:
             case HitType.SingleItemClick:
             case HitType.ForceToDestructItem:
-                if (!IsTurnedOff) TurnOff();
-                bool areAllOff = Array.TrueForAll(group, other => other.IsTurnedOff);
+                if (!isTurnedOff) TurnOff();
+                bool areAllOff = Array.TrueForAll(group, other => other.isTurnedOff);
                 if (areAllOff) RemoveGroup();
                 break;
             default:
@@ -111,7 +109,7 @@ public sealed class Lantern : CellContent
 
     void TurnOff()
     {
-        IsTurnedOff = true;
+        isTurnedOff = true;
         Grid.PlaySound("lantern_hit");
         Grid.Visuals.PlayEffect("lantern-out", Object.Position);
         lantern.Play("Break");

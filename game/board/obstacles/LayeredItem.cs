@@ -10,7 +10,7 @@ public abstract class LayeredItem(int cooldownFrames) : CellContent
     public int LayerCount { get; protected set; }
 
     public override int HitsLeft => LayerCount;
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -32,7 +32,7 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
     protected override void Started() => Grid.LevelManager.OnMoveCountUpdated += OnMoveCountUpdated;
     protected override void Destroyed() => Grid.LevelManager.OnMoveCountUpdated -= OnMoveCountUpdated;
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
@@ -70,15 +70,15 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
         else ShowClosing();
     }
 
+    protected abstract void ShowOpening();
+    protected virtual void ShowClosing() { }
+
     void OnMoveCountUpdated(int movesLeft)
     {
         // The first of the two is the move that has opened the item, because it is subtracted only after the opening.
         bool areTwoMovesSpent = movesLeft <= movesAtLastChange - 2;
         if (ClosesAgain && IsOpen && !isCollected && areTwoMovesSpent) SetOpen(false);
     }
-
-    protected abstract void ShowOpening();
-    protected virtual void ShowClosing() { }
 
     IEnumerator<Wait> Collect()
     {

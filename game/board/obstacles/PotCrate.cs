@@ -24,7 +24,7 @@ public sealed class PotCrate : CrateTile
     public override void PlayHitAudio()
     {
         base.PlayHitAudio();
-        Grid.PlaySound("WOOD_BOX");
+        Grid.PlaySound("WOOD_BOX");  // once more, for the pot
     }
 
     public override void PlayHitAnimation()

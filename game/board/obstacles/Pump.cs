@@ -22,7 +22,7 @@ public sealed class Pump : CellContent
         pump = Content.Add(new Puppet("pump"));
     }
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
@@ -62,16 +62,16 @@ public sealed class Pump : CellContent
 
         Cell[] candidates = [.. Grid.Cells.Where(CanTakeBalloon)];
         if (candidates.Length == 0) yield break;
-        var target = candidates[Run.GameRandom.Next(candidates.Length)];
-        target.IsReservedToChange = true;  // so that no other pump chooses this cell too
-        var balloon = PutHiddenBalloon(target);
-        yield return Wait.For(ShowFlightTo(target));
-        bool isStillInCell = target.CurrentItem == balloon;  // something may have cleared it meanwhile
+        var cell = candidates[Run.GameRandom.Next(candidates.Length)];
+        cell.IsReservedToChange = true;  // so that no other pump chooses this cell too
+        var balloon = PutHiddenBalloon(cell);
+        yield return Wait.For(ShowFlightTo(cell));
+        bool isStillInCell = cell.CurrentItem == balloon;  // something may have cleared it meanwhile
         if (isStillInCell) RevealBalloon(balloon);
 
         // A moment later, other pumps may choose the cell again.
         yield return Wait.Seconds(.2);
-        target.IsReservedToChange = false;
+        cell.IsReservedToChange = false;
     }
 
     static bool CanTakeBalloon(Cell cell)

@@ -12,7 +12,7 @@ public sealed class SoftDrink : BigItem, IBottle
 {
     const double FillSeconds = .25, EmptySeconds = .7, SecondsBetweenFizzes = 3, SecondsBeforePop = .3;
     const double FirstCellSeconds = .07, CellSeconds = .04;  // how long the cork needs for the first cell and for each further one
-    const float CountDistance = .17f;
+    const float CountOffset = .17f;  // from the middle of the bottle towards its neck
     SoftDrinkDirection direction;
     Puppet motion = null!;
     BottleLook bottle = null!;
@@ -22,12 +22,12 @@ public sealed class SoftDrink : BigItem, IBottle
     bool isLaunched;
 
     public override int BaseSortingLayer => 11;
-    public override int HitsLeft => RemainingItems;
+    public override int HitsLeft => RemainingTiles;
 
     public ItemType CollectItemType { get; private set; }
     public int ItemOrder { get; private set; }
-    public int RemainingItems => Math.Max(0, neededTiles - collectedTiles);
-    public Vector3 Mouth => Content.WorldPosition;
+    public int RemainingTiles => Math.Max(0, neededTiles - collectedTiles);
+    public Vector3 Centre => Content.WorldPosition;
 
     MatchType CollectedColour =>
         CoreTypeHelper.IsSolidColorType(CollectItemType) ? CoreTypeHelper.ColourOfPlainTile(CollectItemType) : MatchType.Yellow;
@@ -76,7 +76,7 @@ public sealed class SoftDrink : BigItem, IBottle
 
         RotateAnimations();
         Content.Position = ContentOffset;
-        countLabel.Object.Position = Forward * CountDistance;
+        countLabel.Object.Position = Forward * CountOffset;
         ShowCount();
         Grid.Bottles.Add(this);
     }
@@ -89,7 +89,7 @@ public sealed class SoftDrink : BigItem, IBottle
         bottle.Object.Angle = -angle;  // the bottle hangs on the motion and would turn with it
     }
 
-    void ShowCount() => countLabel.Text = RemainingItems > 0 ? Foundation.PersianUtil.ToLocalizeNumbers(RemainingItems) : "";
+    void ShowCount() => countLabel.Text = RemainingTiles > 0 ? Foundation.PersianUtil.ToLocalizeNumbers(RemainingTiles) : "";
 
     /// <summary>Hits do nothing. Only cleared tiles of the bottle's colour fill it.</summary>
     public override void Hit(HitType type, MatchType colour) { }
@@ -102,7 +102,7 @@ public sealed class SoftDrink : BigItem, IBottle
         PlayFizz();
         double fillLevel = Math.Min(1, collectedTiles / (double)neededTiles);
         ChangeFillLevelTo(fillLevel, FillSeconds);
-        if (RemainingItems == 0) Begin(Launch());
+        if (RemainingTiles == 0) Begin(Launch());
         else motion.Play("Gulp");
     }
 

@@ -9,10 +9,12 @@ public interface IBottle
 
     /// <summary>If several bottles collect the same type, the one with the lowest order is filled first.</summary>
     int ItemOrder { get; }
-    int RemainingItems { get; }
+    int RemainingTiles { get; }
 
-    /// <summary>The world position that the tiles fly to.</summary>
-    Vector3 Mouth { get; }
+    /// <summary>The world position of the bottle's middle. The tiles fly there.</summary>
+    Vector3 Centre { get; }
+
+    /// <summary>Called when a tile has arrived in the bottle.</summary>
     void CollectItem();
 }
 
@@ -35,7 +37,7 @@ public sealed class SoftDrinkController
     public IBottle? FindBottleFor(ItemType type)
     {
         foreach (var bottle in bottles)
-            if (bottle.CollectItemType == type) return bottle.RemainingItems > 0 ? bottle : null;
+            if (bottle.CollectItemType == type) return bottle.RemainingTiles > 0 ? bottle : null;
         return null;
     }
 }

@@ -33,7 +33,7 @@ public sealed class Sunflower : CellContent
     string IdleAnimation => $"{2 * Layer}";
     string OpeningAnimation => $"{2 * Layer - 1}";
 
-    public override void ExtractRecent() => cooldown.Restart(Clock);
+    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -39,11 +39,11 @@ public sealed class WaterBucket : CellContent
         yield return Wait.Seconds(TipSeconds);
         Grid.PlaySound("SHAMPOO");
         Grid.Visuals.PlayEffect("splash", Object.Position);
-        Cell[] coveredCells = [.. CellsAround().Where(cell => cell is { IsExist: true, HasBubble: false })];
-        foreach (var cell in coveredCells) ShowFlyingBubble(cell);
+        Cell[] cellsToCover = [.. CellsAround().Where(cell => cell is { IsExist: true, HasBubble: false })];
+        foreach (var cell in cellsToCover) ShowFlyingBubble(cell);
         SetCurrentCell(null);
         yield return Wait.Seconds(BubbleSeconds);
-        foreach (var cell in coveredCells) cell.AddBubble();
+        foreach (var cell in cellsToCover) cell.AddBubble();
         RemoveAfterAnimation();
     }
 
@@ -60,11 +60,11 @@ public sealed class WaterBucket : CellContent
         }
     }
 
-    void ShowFlyingBubble(Cell target)
+    void ShowFlyingBubble(Cell cell)
     {
         var bubble = new SceneObject("bubble", Grid.BoardRoot) { Position = Object.Position, Scale = new(.2f, .2f, 1) };
         bubble.Add(new Sprite { Picture = Run.Get<Pictures>().Of("bubble-cover"), Order = 1100 });
         bubble.ScaleTo(1, BubbleSeconds);
-        bubble.MoveTo(target.Position, BubbleSeconds).OnEnd(bubble.Destroy);
+        bubble.MoveTo(cell.Position, BubbleSeconds).OnEnd(bubble.Destroy);
     }
 }

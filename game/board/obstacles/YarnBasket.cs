@@ -5,7 +5,7 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// A basket with coloured balls of yarn. A clear beside it takes out a ball of its colour. A special takes out the first ball.
+/// A basket with coloured balls of yarn. A clear beside it takes out a ball of the cleared colour. A special takes out the top ball.
 /// </summary>
 [Tile(RuntimeTileType.YarnBasket)]
 public sealed class YarnBasket : BigItem
@@ -20,13 +20,13 @@ public sealed class YarnBasket : BigItem
     const float BallSize = .72f;
 
     HitCooldown cooldown = new(frames: 5);
-    readonly List<Ball> balls = [];
+    readonly List<Ball> balls = [];  // from the top of the basket to the bottom
 
     /// <summary>Held by each ball that is flying to the target panel.</summary>
     readonly Busy flights = new("yarn on its way");
     bool isEmpty;
 
-    public IEnumerable<MatchType> Balls => balls.Select(ball => ball.Colour);
+    public IEnumerable<MatchType> BallColours => balls.Select(ball => ball.Colour);
     public override int HitsLeft => balls.Count;
 
     /// <summary>None, because only the balls count for targets.</summary>
@@ -42,8 +42,7 @@ public sealed class YarnBasket : BigItem
     /// <summary>Fills the basket with the balls that the level lists. A ball without a colour gets a random one.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        // The level lists the balls from the bottom of the basket to the top. `balls` begins at the top, because specials take out its
-        // first ball.
+        // The level lists the balls from the bottom of the basket to the top, but `balls` begins at the top.
         for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
             var colour = info.ContentColors[i];

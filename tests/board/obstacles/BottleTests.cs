@@ -25,7 +25,7 @@ public class BottleTests
         {
             board.Tap(tappedX, 0);
             board.Settle();
-            Assert.Equal((missingInFirst, missingInSecond), (first.RemainingItems, second.RemainingItems));
+            Assert.Equal((missingInFirst, missingInSecond), (first.RemainingTiles, second.RemainingTiles));
         }
     }
 

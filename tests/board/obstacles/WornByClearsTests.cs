@@ -211,6 +211,6 @@ public class WornByClearsTests
             more: info => info.ContentColors.AddRange([MatchType.Red, MatchType.Green, MatchType.Blue]));
         board[1, 0].Hit(HitType.SpecialItem);
         board[0, 0].Hit(HitType.NeighbourItem, MatchType.Red);
-        Assert.Equal([MatchType.Green], basket.Balls);
+        Assert.Equal([MatchType.Green], basket.BallColours);
     }
 }

@@ -105,7 +105,7 @@ sealed class PlayCommand
     {
         var coveredItem = (item as ICover)?.SubItem;
         if (coveredItem != null) return coveredItem.MatchType;
-        if (item?.Master is YarnBasket basket) return basket.Balls.FirstOrDefault();
+        if (item?.Master is YarnBasket basket) return basket.BallColours.FirstOrDefault();
         return item?.MatchType ?? MatchType.None;
     }
 
