@@ -22,7 +22,8 @@ public static class ClanErrorUtilities
     {
         var failure = await Waiting.For(request);
         if (failure == null) return true;
-        OpenErrorConfirmPopup(ClanWords.Plain(ExtractErrorMessage(failure), MaxLengthInDialog), isOffline: !failure.IsRefusal);
+        string message = ClanWords.Plain(ExtractErrorMessage(failure), MaxLengthInDialog);
+        OpenErrorConfirmPopup(message, isOffline: failure.IsOutcomeUnknown);  // without a clear reply, the connection may be the reason
         return false;
     }
 
