@@ -12,7 +12,7 @@ public static class AdHandler
     static IAdService Service => DependencyInjector.Instance!.GetDependency<IAdService>()!;
 
     public static AdvertiseServices ServiceName => Service.ActiveMediation?.ServiceName ?? AdvertiseServices.None;
-    public static bool IsOpening => Service.IsOpening;
+    public static bool IsOpeningAd => Service.IsOpening;
 
     /// <summary>Starts the ad networks. Call it only after the player's consent. Before that, no advert can be loaded.</summary>
     public static void Initialize()
@@ -30,12 +30,12 @@ public static class AdHandler
     {
         if (Service.ActiveMediation == null) return;
         if (IsVideoCached(type)) return;
-        if (AdvertiseFlowHelper.IsWaitingFor(type)) return;
+        if (AdvertiseFlowHelper.IsPlayerWaitingFor(type)) return;
         RequestVideoAd(type);
     }
 
     /// <summary>
-    /// Check <see cref="IsVideoCached"/> first: if no video is loaded, the callbacks may never be called. After <paramref
+    /// Shows a loaded video. Check <see cref="IsVideoCached"/> first: without one, the callbacks may never be called. After <paramref
     /// name="reward"/>, <paramref name="close"/> isn't called. But a network may report the reward late, after <paramref name="close"/>.
     /// </summary>
     public static void ShowRewardVideoAd(VideoAdType type, Action? open, Action? reward, Action? close, Action? error) =>
@@ -43,8 +43,7 @@ public static class AdHandler
 
     /// <summary>Loads a video and shows it, without dialogs and without reports.</summary>
     public static void RequestAndShowVideoAd(VideoAdType type, Action? finished = null, Action? open = null,
-        Action<AdvertiseServices>? reward = null,
-        Action? close = null, Action<AdErrorType>? error = null)
+        Action<AdvertiseServices>? reward = null, Action? close = null, Action<AdErrorType>? error = null)
     {
         Run.Watch(RequestAndShow(), "a film");
 

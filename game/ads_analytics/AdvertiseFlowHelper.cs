@@ -28,9 +28,9 @@ public static class AdvertiseFlowHelper
     static PopupManager Popups => MainContainer.PopupManager;
 
     /// <summary>Whether the player sees the dialog that a video is loading.</summary>
-    internal static bool IsWaiting => IsOpen(Dialogs.Loading);
+    internal static bool IsPlayerWaiting => IsOpen(Dialogs.Loading);
 
-    internal static bool IsWaitingFor(VideoAdType type) => IsWaiting && Dialogs.LoadingType == type;
+    internal static bool IsPlayerWaitingFor(VideoAdType type) => IsPlayerWaiting && Dialogs.LoadingType == type;
 
     static bool IsOpen(BasePopup? dialog) => dialog.OrNullIfGone() is { IsLeaving: false };
 
@@ -43,7 +43,7 @@ public static class AdvertiseFlowHelper
     public static void RequestAndShowAdv(AdvertiseEventModel advModel, bool shouldReport = true, bool explainsEarlyEnd = true)
     {
         var type = advModel.type;
-        if (IsWaiting || AdHandler.IsOpening) return;
+        if (IsPlayerWaiting || AdHandler.IsOpeningAd) return;
         if (AdHandler.IsVideoCached(type))
         {
             ShowAd(advModel, shouldReport, explainsEarlyEnd);
@@ -76,7 +76,7 @@ public static class AdvertiseFlowHelper
         void OnClosedByPlayer()
         {
             // While this dialog was closing, the player may have asked for the same video again. Then a newer dialog waits for the request.
-            bool isNewerDialogWaiting = IsWaitingFor(type);  // this dialog is closed, so it no longer counts
+            bool isNewerDialogWaiting = IsPlayerWaitingFor(type);  // this dialog is closed, so it no longer counts
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }
@@ -120,6 +120,6 @@ public static class AdvertiseFlowHelper
     /// <summary>Opens a dialog about a video that failed, unless the player is already waiting for the next video.</summary>
     static void OpenFailureDialog(Func<BasePopup> openDialog)
     {
-        if (!IsWaiting) Dialogs.Failure = openDialog();
+        if (!IsPlayerWaiting) Dialogs.Failure = openDialog();
     }
 }

@@ -15,12 +15,8 @@ public static class AnalyticsPref
     public static string GetLastLocation() => Prefs.Text(LocationKey, GameAnalytics.LocationMap);
     public static string GetLastTrigger() => Prefs.Text(TriggerKey);
 
-    /// <summary>
-    /// The screen that reports of purchases name. While the player is in the shop, this is the screen from which the shop was opened.
-    /// Otherwise it is the current screen.
-    /// </summary>
+    /// <summary>The screen that reports of purchases name: the current one or, in the shop, the one from which it was opened.</summary>
     public static string GetPreviousLocation() => Prefs.Text(PurchaseLocationKey, GameAnalytics.LocationMap);
-    public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
     /// <summary>Stores on which screen the player is now.</summary>
     public static void SaveLastLocation(string newLocation)
@@ -35,7 +31,6 @@ public static class AnalyticsPref
     }
 
     public static void SavePreviousLocation(string location) => Stored.Set(PurchaseLocationKey, location);
-    public static void SaveSinkSourceLocation(string location) => Stored.Set(SinkSourceKey, location);
     public static void SaveLastTrigger(string trigger) => Stored.Set(TriggerKey, trigger);
 
     /// <summary>
@@ -53,4 +48,8 @@ public static class AnalyticsPref
 
     /// <summary>How many videos the player has watched to double the coins of a win.</summary>
     public static int LevelDoubleCoinCount { get => Stored.Count(DoubleCoinKey); set => Stored.SetCount(DoubleCoinKey, value); }
+
+    // Spare: no report uses this location.
+    public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
+    public static void SaveSinkSourceLocation(string location) => Stored.Set(SinkSourceKey, location);
 }

@@ -1,8 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// What has happened in the current level attempt. The reports at its end need it. Also stores for each level how often the player has
-/// continued and lost it. SAVE: don't change the key names.
+/// What the player has chosen and used in the current level attempt, for the reports at its start and end. Also stores for each level how
+/// often the player has continued it after a loss (a "retry") and given it up. SAVE: don't change the key names.
 /// </summary>
 public sealed class LevelAnalyticsPrefs(Run run)
 {
@@ -20,12 +20,15 @@ public sealed class LevelAnalyticsPrefs(Run run)
     public bool IsRocketSelectForLevel { get; set; }
     public bool IsBombSelectForLevel { get; set; }
     public bool IsPinWheelSelectForLevel { get; set; }
-    public bool UsedRocketFromHotStreak { get; set; }
-    public bool UsedBombSelectFromHotStreak { get; set; }
-    public bool UsedPinWheelSelectFromHotStreak { get; set; }
+
+    /// <summary>How many boosters of each selected kind the reports name.</summary>
     public int CountOfBooster { get; set => field = Math.Max(0, value); }
 
-    /// <summary>How often the player has continued this attempt after running out of moves.</summary>
+    public bool UsedRocketFromHotStreak { get; set; }  // no report uses this one and the next two
+    public bool UsedBombSelectFromHotStreak { get; set; }
+    public bool UsedPinWheelSelectFromHotStreak { get; set; }
+
+    /// <summary>How often the player has continued this attempt after a loss.</summary>
     public int CountOfRetryInOnSession { get; set => field = Math.Max(0, value); }
 
     public int GetRetries(int level) => prefs.Int($"{RetriesKey}{level}");

@@ -38,7 +38,7 @@ static class MetaSetup
         run.Get<CloudSockets>().ExcludeFromCloudSave("map_decomposition_orderbased", "Online_Level_Loader_*");
         run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new AccountOptions());
-        run.Get<AnalyticsSockets>().StateLevel.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);
+        run.Get<AnalyticsSockets>().FirstOpenTaskId.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);
         run.Get<LevelScene>().Built += FinishFirstLessonOnWin;
         AddLoadingScreen(run);
     }

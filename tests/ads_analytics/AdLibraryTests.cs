@@ -25,7 +25,7 @@ public sealed class AdLibraryTests
             int calls = library.Calls;
             AdvertiseFlowHelper.RequestAndShowAdv(new((VideoAdType)chance.Next(2), () => rewards++));
             Assert.True(library.Calls > calls, $"Film {film} of seed {seed} can't be requested.");
-            PlayUntil(() => !library.IsRunning && !AdHandler.IsOpening && !AdvertiseFlowHelper.IsWaiting);
+            PlayUntil(() => !library.IsRunning && !AdHandler.IsOpeningAd && !AdvertiseFlowHelper.IsPlayerWaiting);
             MapScene.Popups.RemoveAllDialogs();
             for (int i = chance.Next(50); i > 0; i--) run.Step(.1);
         }

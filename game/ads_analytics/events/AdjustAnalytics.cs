@@ -1,8 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// Reports to the service Adjust, which identifies each kind of event by a token. Only the first levels have tokens. The start and the loss
-/// of such a level are reported once, and each win of it.
+/// Reports to the service Adjust, which identifies each kind of event by a token. Only some of the first levels have tokens. The start and
+/// the loss of such a level are reported once, and each win of it.
 /// </summary>
 public static class AdjustAnalytics
 {
@@ -58,7 +58,7 @@ public static class AdjustAnalytics
 
     public static void SendProgressLevelWin(int level) => Send(TokensOf(level)?.Win);
 
-    static LevelTokens? TokensOf(int level) => TrackingEvents.Current.AdjustLevels.GetValueOrDefault(level);
+    static LevelTokens? TokensOf(int level) => Names.AdjustLevels.GetValueOrDefault(level);
 
     static void Send(string? token)
     {

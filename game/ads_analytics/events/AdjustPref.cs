@@ -8,7 +8,7 @@ public static class AdjustPref
 {
     public static bool MarkLevelLoaded(int level) => Mark($"adjust_pro_level_{level}");
     public static bool MarkLevelLost(int level) => Mark($"adjust_pro_level_lose_{level}");
-    public static bool MarkPanelSeen(int level) => Mark($"adjust_tu_level_{level}");
+    public static bool MarkStartPanelSeen(int level) => Mark($"adjust_tu_level_{level}");
     public static bool MarkTutorialStep(string token) => Mark($"adjust_tu_step_{token}");
 
     /// <summary>Whether the player has bought anything.</summary>

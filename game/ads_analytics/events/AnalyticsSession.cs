@@ -22,8 +22,7 @@ public sealed class AnalyticsSession : Component
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
         string storeName = BuildInfo.GetMarketDimentionByType(market);
-        var storeReport = new MetrixEventData(SortName: storeName);  // despite its name, SortName contains the store's name
-        AnalyticsWrapper.SendEvents(storeReport);
+        AnalyticsWrapper.SendEvents(new MetrixEventData(SortName: storeName));
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

@@ -34,8 +34,6 @@ public static class AnalyticsWrapper
             else MetrixAnalytics.SendEvent(request.Token);
         }
         if (request.LevelNumber != null) MetrixAnalytics.SendProgressLevelComplete(request.LevelNumber.Value);
-
-        // Despite its name, SortName contains the name of the store from which the player has the game.
-        if (request.SortName != null) MetrixAnalytics.SetStoreName(request.SortName);
+        if (request.SortName != null) MetrixAnalytics.SetStoreName(request.SortName);  // despite its name, it is the store's name
     }
 }

@@ -9,15 +9,15 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public static class GameAnalytics
 {
+    // The screens on which the player can be.
     public const string LocationMap = "Map", LocationStartScreen = "Start Screen", LocationInGame = "In Game", LocationLose = "Lose Screen",
         LocationWinScreen = "Win Screen", LocationHearts = "Hearts", LocationDecorations = "Decorations",
-        LocationSpecialOffer = "Special Offer Icon",
-        LocationShopVisit = "Shop Visit";
+        LocationSpecialOffer = "Special Offer Icon", LocationShopVisit = "Shop Visit";
 
+    // The reasons why the player goes to the shop.
     public const string TriggerAdditionalMove = "AdditionalMove", TriggerPowerUpPurchase = "PowerupPurchase",
-        TriggerBoosterPurchase = "BoosterPurchase",
-        TriggerRefillHeart = "RefillHeart", TriggerCoinTap = "CoinTap", TriggerNewItemPurchase = "NewItemPurchase",
-        TriggerChangeVariation = "ChangeVariation";
+        TriggerBoosterPurchase = "BoosterPurchase", TriggerRefillHeart = "RefillHeart", TriggerCoinTap = "CoinTap",
+        TriggerNewItemPurchase = "NewItemPurchase", TriggerChangeVariation = "ChangeVariation";
 
     public const string ShopItemBundle = "Bundle", ShopItemSpecialOffer = "SpecialOffer", ShopItemCoin = "Coin",
         ShopItemOneTimeOffer = "OneTimeOffer";
@@ -51,11 +51,10 @@ public static class GameAnalytics
     public static void SendShopVisitCustomEvent(int level, string location, string trigger) =>
         Design("ShopVisit", level, location, trigger);
     public static void SendInstaVisitCustomEvent(int level) => Design("Instagram", level);
-    /// <summary>Reports a purchase without its price. Despite the name of the report, it is used for other offers too.</summary>
-    public static void SendPurchaseItemNoneValue(bool isFirstPurchase) => Design("ProgressiveOffer", PurchaseItemType(isFirstPurchase));
     public static void ReadyPiggyBank() => Design("LiveOps:PiggyBank:Ready", Level);
     public static void ResetPiggyBank() => Design("LiveOps:PiggyBank:Reset", Level);
 
+    /// <param name="normal">True for the video that brings a ticket, false for the golden video.</param>
     public static void SendAdvEvent(bool normal, int turn, bool isCoin) =>
         ReportVideo(normal ? "normal" : "gold", turn, isCoin ? Currencies.Coin : Currencies.Heart);
     public static void SendAdvTaskList(int times) => ReportVideo("adtasklist", times, Currencies.Coin);
@@ -80,6 +79,9 @@ public static class GameAnalytics
         Report("Business", $"{amount} {currency} {itemType} {itemId} {cartType}",
             ("currency", currency), ("amount", amount), ("item_type", itemType), ("item_id", itemId), ("cart_type", cartType));
     }
+
+    /// <summary>Reports a purchase without its price. Despite the name of the report, it is used for other offers too.</summary>
+    public static void SendPurchaseItemNoneValue(bool isFirstPurchase) => Design("ProgressiveOffer", PurchaseItemType(isFirstPurchase));
 
     static ProductPrice? StorePriceOf(string itemId) =>
         Run.Current.Get<AnalyticsSockets>().StorePriceOf.InOrder.Select(getPrice => getPrice(itemId))

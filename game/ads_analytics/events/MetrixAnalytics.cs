@@ -31,7 +31,6 @@ public static class MetrixAnalytics
             Values = [("revenue", price), ("currency", Rial)],
         });
 
-    /// <summary>Reports a successful purchase: first the event, then the price.</summary>
     public static void SendPurchase(double price, bool isFirstPurchase)
     {
         SendEvent(isFirstPurchase ? Names.MetrixFirstPurchase : Names.MetrixPurchaseSuccess);

@@ -5,12 +5,13 @@ public static class TutorialReports
 {
     static TrackingEvents Names => TrackingEvents.Current;
 
-    public static void NotEnoughStarsLeft() => GameAnalytics.EventTutorial("10005", "NotEnoughStarsPanel", level: 1, isFromCore: false);
+    public static void NotEnoughStarsDialogClosed() =>
+        GameAnalytics.EventTutorial("10005", "NotEnoughStarsPanel", level: 1, isFromCore: false);
 
-    public static void PanelShown(int level)
+    public static void StartPanelShown(int level)
     {
         if (!Names.AdjustFirstLevels.TryGetValue(level, out var tokens)) return;
-        bool isFirstTime = AdjustPref.MarkPanelSeen(level);
+        bool isFirstTime = AdjustPref.MarkStartPanelSeen(level);
         if (isFirstTime) Tracker.Adjust.SendEvent(tokens.Panel);
     }
 
@@ -26,7 +27,7 @@ public static class TutorialReports
     /// </summary>
     public static void LevelLoaded(int level)
     {
-        if (level == 1) AdjustPref.MarkPanelSeen(level);
+        if (level == 1) AdjustPref.MarkStartPanelSeen(level);
     }
 
     public static void LevelWon(int level)

@@ -11,7 +11,7 @@ public sealed class FilmPlayer(Run run)
 
     /// <summary>The films that come next. The last one is taken first.</summary>
     readonly List<Film> upcoming = [];
-    Film? last;
+    Film? latest;
     FilmScreen? screen;
 
     Film[] All => run.Get<Assets>().Load<Film[]>("data/films")!;
@@ -19,7 +19,7 @@ public sealed class FilmPlayer(Run run)
     public IEnumerable<string> Names => All.Select(film => film.Name);
 
     /// <summary>The name of the film that is running now, or null.</summary>
-    public string? Running => screen.OrNullIfGone() is { IsOver: false } ? last!.Name : null;
+    public string? Running => screen.OrNullIfGone() is { IsOver: false } ? latest!.Name : null;
 
     /// <summary>Makes this film the next one.</summary>
     public void Choose(string name) => upcoming.Add(All.First(film => film.Name == name));
@@ -48,10 +48,10 @@ public sealed class FilmPlayer(Run run)
         {
             // Films are taken from the end of the list. The film that was shown last is put at the start, so it isn't repeated at once.
             var shuffled = All.OrderBy(_ => run.VisualRandom.Next());
-            upcoming.AddRange(shuffled.OrderBy(film => film == last ? 0 : 1));
+            upcoming.AddRange(shuffled.OrderBy(film => film == latest ? 0 : 1));
         }
-        last = upcoming[^1];
+        latest = upcoming[^1];
         upcoming.RemoveAt(upcoming.Count - 1);
-        return last;
+        return latest;
     }
 }

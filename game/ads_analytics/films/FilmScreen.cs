@@ -133,7 +133,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     /// <summary>Shows the picture like an old TV that turns on: 0 is a bright line, 1 is the whole picture.</summary>
     void SetPictureHeight(float share)
     {
-        picture.Object.Parent!.Scale = new(1, float.Lerp(LineHeight, 1, share), 1);
+        picture.Object.Parent!.Scale = new(1, float.Lerp(LineHeight, 1, share), 1);  // the parent also holds the glare
         glare.Object.FindBelow<Drawable>()!.Alpha = 1 - share;
     }
 

@@ -138,7 +138,7 @@ sealed class FilmStage(string picture) : Component
     Tween Animate(FilmCue cue, Action<float> step, SceneObject? movedMember = null)
     {
         movedMember?.StopMotion();
-        if (cue.For <= 0) step(1);  // without a duration, the cue's end is reached at once
+        if (cue.For <= 0) step(1);  // without a duration, the end is reached before the next cue is played
         return (movedMember ?? Object).Animate(0, 1, cue.For, share => step((float)share)).With(cue.Easing).Unscaled();
     }
 }

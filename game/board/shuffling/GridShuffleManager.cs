@@ -15,10 +15,7 @@ public sealed class GridShuffleManager(Grid grid)
 
     public bool IsAnyItemShuffling => shuffleLock.Any;
 
-    /// <summary>
-    /// Whether the player has no move, the level isn't over, and there are tiles to shuffle. The shuffle begins when nothing else can bring
-    /// a move.
-    /// </summary>
+    /// <summary>Whether the player has no move, the level isn't over, and there are tiles to shuffle.</summary>
     public bool IsShuffleDue => hasNoMove && grid.LevelManager.Outcome == LevelOutcome.Playing && grid.Cells.Any(CanShuffle);
 
     /// <summary>Raised when a shuffle begins, to tell the player.</summary>
@@ -30,6 +27,7 @@ public sealed class GridShuffleManager(Grid grid)
         hasNoMove = false;
     }
 
+    /// <summary>Called in every frame in which the player has no move. Shuffles as soon as nothing else can bring one.</summary>
     internal void OnChainNotFound()
     {
         hasNoMove = true;
@@ -47,40 +45,12 @@ public sealed class GridShuffleManager(Grid grid)
     /// <summary>Gives the player a move on a board where no shuffle can bring one.</summary>
     void ReplaceTileWithRocket()
     {
-        var cells = grid.Cells.Where(CanShuffle).ToList();
         shufflesInARow = 0;
+        var cells = grid.Cells.Where(CanShuffle).ToList();
         var cell = cells[grid.Run.GameRandom.Next(cells.Count)];
         cell.CurrentItem!.RemoveFromBoard();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
-
-    /// <summary>Whether a shuffle could put two tiles of one colour beside each other.</summary>
-    bool IsPairPossible()
-    {
-        var cells = grid.Cells.Where(CanShuffle).ToHashSet();
-        var colours = cells.Select(cell => ColourOf(cell.CurrentItem!)).OfType<MatchType>().ToList();
-        bool hasTwoOfOneColour = colours.Distinct().Count() < colours.Count;
-        foreach (var neighbour in cells.SelectMany(cell => cell.GetNeighbours()))
-        {
-            if (cells.Contains(neighbour))
-            {
-                // Both cells are shuffled, so they could get two tiles of the same colour.
-                if (hasTwoOfOneColour) return true;
-                continue;
-            }
-
-            // The neighbour isn't shuffled, but a shuffled tile of its colour could come to lie beside it.
-            if (!neighbour.HasContent) continue;
-            var colour = ColourOf(neighbour.CurrentItem!);
-            if (colour != null && colours.Contains(colour.Value)) return true;
-        }
-        return false;
-    }
-
-    /// <returns>Null if the item never forms a group with tiles.</returns>
-    static MatchType? ColourOf(CellContent item) => item is { CanBeMatch: true, IsSpecialItem: false } ? item.MatchType : null;
-
-    static bool CanShuffle(Cell cell) => cell is { HasContent: true, CurrentItem.CanShuffle: true };
 
     public void Shuffle()
     {
@@ -132,6 +102,45 @@ public sealed class GridShuffleManager(Grid grid)
         return itemByCell;
     }
 
+    /// <summary>Links the item to its new cell at once, and lets it turn while it flies there.</summary>
+    static void MoveToCell(CellContent item, Cell cell)
+    {
+        item.SetCurrentCell(cell, resetPosition: false, updateSorting: false);
+        item.ResetContentPose();
+        float wholeTurn = (cell.X + cell.Y) % 2 == 0 ? 360 : -360;  // neighbours turn in opposite directions
+        item.Content.Sequence()
+            .At(0, item.Content.ScaleTo(.74f, .3).With(Ease.InBack))
+            .At(.3, item.Content.TurnTo(wholeTurn, .6).With(Ease.InOutCubic))
+            .At(.8, item.Content.ScaleTo(1, .25).With(Ease.OutBack))
+            .OnEnd(item.ResetContentPose);
+        item.Object.Sequence()
+            .At(.3, item.Object.MoveTo(cell.Position, .6).With(Ease.InOutBack))
+            .At(.4, item.UpdateSortingLayer);
+    }
+
+    /// <summary>Whether a shuffle could put two tiles of one colour beside each other.</summary>
+    bool IsPairPossible()
+    {
+        var cells = grid.Cells.Where(CanShuffle).ToHashSet();
+        var colours = cells.Select(cell => ColourOf(cell.CurrentItem!)).OfType<MatchType>().ToList();
+        bool hasTwoOfOneColour = colours.Distinct().Count() < colours.Count;
+        foreach (var neighbour in cells.SelectMany(cell => cell.GetNeighbours()))
+        {
+            if (cells.Contains(neighbour))
+            {
+                // Both cells are shuffled, so they could get two tiles of the same colour.
+                if (hasTwoOfOneColour) return true;
+                continue;
+            }
+
+            // The neighbour isn't shuffled, but a shuffled tile of its colour could come to lie beside it.
+            if (!neighbour.HasContent) continue;
+            var colour = ColourOf(neighbour.CurrentItem!);
+            if (colour != null && colours.Contains(colour.Value)) return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether any shuffled tile has a neighbour of its colour, shuffled or not.</summary>
     static bool HasPair(Dictionary<Cell, CellContent> itemByCell)
     {
@@ -148,19 +157,8 @@ public sealed class GridShuffleManager(Grid grid)
         return false;
     }
 
-    /// <summary>Links the item to its new cell at once, and lets it turn while it flies there.</summary>
-    static void MoveToCell(CellContent item, Cell cell)
-    {
-        item.SetCurrentCell(cell, resetPosition: false, updateSorting: false);
-        item.ResetContentPose();
-        float wholeTurn = (cell.X + cell.Y) % 2 == 0 ? 360 : -360;  // neighbours turn in opposite directions
-        item.Content.Sequence()
-            .At(0, item.Content.ScaleTo(.74f, .3).With(Ease.InBack))
-            .At(.3, item.Content.TurnTo(wholeTurn, .6).With(Ease.InOutCubic))
-            .At(.8, item.Content.ScaleTo(1, .25).With(Ease.OutBack))
-            .OnEnd(item.ResetContentPose);
-        item.Object.Sequence()
-            .At(.3, item.Object.MoveTo(cell.Position, .6).With(Ease.InOutBack))
-            .At(.4, item.UpdateSortingLayer);
-    }
+    /// <returns>Null if the item never forms a group with tiles.</returns>
+    static MatchType? ColourOf(CellContent item) => item is { CanBeMatch: true, IsSpecialItem: false } ? item.MatchType : null;
+
+    static bool CanShuffle(Cell cell) => cell is { HasContent: true, CurrentItem.CanShuffle: true };
 }

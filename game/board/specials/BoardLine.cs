@@ -1,10 +1,10 @@
 namespace Wemble.Board;
 
-/// <summary>The row or the column of the board that goes through a cell.</summary>
+/// <summary>The row or column that goes through the cell (X, Y). Rockets start there and clear the line up to both ends.</summary>
 readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
 {
-    /// <summary>The index of the cell at (X, Y) on this line.</summary>
-    public int Centre => IsHorizontal ? X : Y;
+    /// <summary>The index of the cell (X, Y) on this line.</summary>
+    public int StartIndex => IsHorizontal ? X : Y;
     public int Length => IsHorizontal ? Grid.ColCount : Grid.RowCount;
 
     /// <summary>Null if the index is outside the board.</summary>
@@ -25,24 +25,24 @@ readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
     {
         for (int i = 0; i < Length; i++)
         {
-            if (i == Centre) continue;
+            if (i == StartIndex) continue;
             if (this[i] is { HasContent: true, CurrentItem: RocketTile rocket }) rocket.Turn(isHorizontal: !IsHorizontal);
         }
     }
 
-    /// <summary>Lets two rockets fly from the centre to both ends of the line, and hits the cells when they pass.</summary>
-    /// <param name="firstCellSeconds">How long they need to the cells beside the centre.</param>
+    /// <summary>Lets two rockets fly from the cell (X, Y) to both ends of the line, and hits the other cells when they pass.</summary>
+    /// <param name="firstCellSeconds">How long they need to the first cell on each side.</param>
     /// <param name="cellSeconds">How long they need for each further cell.</param>
     public IEnumerator<Wait> Sweep(double firstCellSeconds, double cellSeconds)
     {
-        RocketHalf.LaunchBoth(this, firstCellSeconds, cellSeconds);
-        int steps = Math.Max(Length - Centre, Centre + 1);  // until both rockets have passed the last cell
+        FlyingRocket.LaunchBoth(this, firstCellSeconds, cellSeconds);
+        int steps = Math.Max(Length - StartIndex, StartIndex + 1);  // until both rockets have passed the last cell
         for (int distance = 1; distance <= steps; distance++)
         {
             yield return Wait.Seconds(distance == 1 ? firstCellSeconds : cellSeconds);
-            this[Centre + distance]?.Hit(HitType.SpecialItem);
-            this[Centre - distance]?.Hit(HitType.SpecialItem);
+            this[StartIndex + distance]?.Hit(HitType.SpecialItem);
+            this[StartIndex - distance]?.Hit(HitType.SpecialItem);
         }
-        yield return Wait.Seconds(RocketHalf.SecondsToLeave);  // until both rockets are out of sight
+        yield return Wait.Seconds(FlyingRocket.SecondsToLeave);  // until both rockets are out of sight
     }
 }

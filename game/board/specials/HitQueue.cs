@@ -7,28 +7,28 @@ public sealed class HitQueue(Grid grid)
 {
     const double SecondsBetween = .7;
     readonly Queue<CellContent> waitingSpecials = new();
-    bool isRunning;
+    bool isFiring;
 
     public void Append(CellContent item) => waitingSpecials.Enqueue(item);
 
     /// <summary>Begins to fire the waiting specials, unless this has begun already.</summary>
     public void StartFiring()
     {
-        if (!isRunning) grid.Begin(FireAll());
+        if (!isFiring) grid.Begin(FireAll());
     }
 
     IEnumerator<Wait> FireAll()
     {
-        isRunning = true;
+        isFiring = true;
         using (grid.LevelManager.WinLocker.Hold(grid))
         {
             while (waitingSpecials.TryDequeue(out var item))
             {
-                if (!item.CanHitBySpecialItem) continue;
+                if (!item.CanHitBySpecialItem) continue;  // it has been fired or removed meanwhile
                 item.Hit(HitType.SpecialItem, MatchType.None);
                 yield return Wait.Seconds(SecondsBetween);
             }
         }
-        isRunning = false;
+        isFiring = false;
     }
 }

@@ -6,7 +6,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Pinwheel)]
 public sealed class Pinwheel : SingleSpecial
 {
-    const double SpinUpSeconds = .7, SecondsBetweenRays = .03, HoldSeconds = .8;
+    const double SpinUpSeconds = .7, SecondsBetweenRays = .03, SecondsAfterLastRay = .8;
 
     protected override string PuppetName => "pinwheel";
     public override int BaseSortingLayer => IsFired ? 200 : 40;
@@ -23,7 +23,7 @@ public sealed class Pinwheel : SingleSpecial
         Grid.PlaySound("RAINBOW");
         using var levelEndLock = HoldBackLevelEnd();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
-        UpdateSortingLayer();
+        UpdateSortingLayer();  // draws the pinwheel in front of the other items while it works
         Puppet.Play("Action");
         using var spotlight = Spotlight.Around(this, darkness: .3f, radius: 1.9f);
         yield return Wait.Frame;  // tiles that are cleared in this frame aren't targets any more
@@ -37,11 +37,11 @@ public sealed class Pinwheel : SingleSpecial
         {
             if (cell.CurrentItem == null) continue;
             rays.Add(PinwheelRay.Shoot(this, cell));
-            double secondsToClear = (targetCells.Length - rays.Count) * SecondsBetweenRays + HoldSeconds;
+            double secondsToClear = (targetCells.Length - rays.Count) * SecondsBetweenRays + SecondsAfterLastRay;
             (cell.CurrentItem as SolidColor)?.Tremble(secondsToClear);
             yield return Wait.Seconds(SecondsBetweenRays);
         }
-        yield return Wait.Seconds(HoldSeconds);
+        yield return Wait.Seconds(SecondsAfterLastRay);
 
         foreach (var cell in targetCells)
         {
@@ -53,8 +53,8 @@ public sealed class Pinwheel : SingleSpecial
         }
         foreach (var ray in rays) ray.Object.Destroy();
         yield return Wait.Seconds(SecondsBetweenRays);
-        HitItem(canChangeTarget: !IsAlreadyCounted);
-        yield return Wait.Seconds(SecondsBetweenRays);
+        HitItem(canChangeTarget: !IsAlreadyCounted);  // removes this pinwheel
+        yield return Wait.Seconds(SecondsBetweenRays);  // until then nothing falls
     }
 
     public override void PlayHitAnimation() => Burst("pinwheel-end");

@@ -33,7 +33,7 @@ public sealed class RocketTile : SingleSpecial, IRocket
         line.TurnOtherRocketsAcross();  // so that the other rockets on this line clear different lines
         using var closedCells = new ClosedCells(this, line.Cells);  // nothing falls into this line while the rocket flies
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);  // and nothing starts to fall elsewhere
-        yield return Wait.Frame;  // shows the rocket for one more frame, before its two halves fly away
+        yield return Wait.Frame;  // shows the rocket for one more frame, before two flying rockets take its place
         Puppet.On = false;
         Grid.Visuals.PlayEffect("rocket-launch", Object.Position);
         yield return Wait.For(line.Sweep(FirstCellSeconds, CellSeconds));

@@ -16,7 +16,7 @@ public sealed class SpecialCreator(Grid grid)
             ItemType.DiscoBall => PutNewItem(new RuntimeCellInfo(RuntimeTileType.Pinwheel, colour), cell, hasEffect),
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Only rockets, bombs and pinwheels are specials."),
         };
-        grid.LevelManager.LastCreatedItem = item;
+        grid.LevelManager.LastCreatedItem = item;  // a lesson may point at it
         return item;
     }
 
@@ -54,7 +54,6 @@ public sealed class SpecialCreator(Grid grid)
     /// <param name="radius">In cells.</param>
     public void ExplodeEffect(Cell centre, float radius, float force) => grid.Begin(PushItemsAround(centre, radius, force));
 
-    /// <summary>Pushes the items around a cell outwards for a moment, while nothing falls.</summary>
     IEnumerator<Wait> PushItemsAround(Cell centre, float radius, float force)
     {
         using var fallLock = grid.FallManager.FallBlocker.Hold(grid);

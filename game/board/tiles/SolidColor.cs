@@ -6,7 +6,7 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.SolidColor, Pooled = 130)]
 public sealed class SolidColor : CellContent
 {
-    bool isDesigned;
+    bool isColourFixed;
 
     /// <summary>Whether the tile carries currency of a running event. The player gets it when the tile is cleared.</summary>
     public bool HasCurrencyTag { get; private set; }
@@ -27,14 +27,14 @@ public sealed class SolidColor : CellContent
     {
         base.OnItemCreated();
         GroupSpecial = ItemType.None;
-        isDesigned = false;
+        isColourFixed = false;
         SetHasCurrencyTag(false);
     }
 
     public override void SetUp(RuntimeCellInfo info)
     {
         SetColor(info.TileColor);
-        isDesigned = !info.HasRandomColour;  // the level's design fixes all colours that aren't random
+        isColourFixed = !info.HasRandomColour;
     }
 
     public void SetColor(MatchType colour) => MatchType = colour;
@@ -57,7 +57,7 @@ public sealed class SolidColor : CellContent
     public override bool CanExitWithTarget => true;
     public override bool CanBeCapturedByJelly => true;
     public override bool CanReplacedByLevelBooster => true;
-    public override bool IsDefinedInPreLevelDesign => isDesigned;
+    public override bool IsDefinedInPreLevelDesign => isColourFixed;
 
     public override void Hit(HitType type, MatchType colour)
     {
@@ -106,6 +106,6 @@ public sealed class SolidColor : CellContent
     public override void DestroyWithDelay()
     {
         SetHasCurrencyTag(false);
-        Grid.ObjectPool.Recycle(Object);
+        Grid.ObjectPool.Recycle(Object);  // at once, because TilePops draws how the tile disappears
     }
 }

@@ -24,7 +24,7 @@ sealed class PanelReports
         AnalyticsSourceSinkPref.ItemPart2 = PlaceName;
     }
 
-    public void Shown(int level) => TutorialReports.PanelShown(level);
+    public void Shown(int level) => TutorialReports.StartPanelShown(level);
 
     public void VideoWatched(RewardItem booster) =>
         AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LevelStart, SinkAndSourceData.Of(booster));

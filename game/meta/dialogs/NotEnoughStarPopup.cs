@@ -29,7 +29,7 @@ public sealed class NotEnoughStarPopup : MessagePopup
 
     void ShowLevelStart()
     {
-        if (isFromTutorial) TutorialReports.NotEnoughStarsLeft();
+        if (isFromTutorial) TutorialReports.NotEnoughStarsDialogClosed();
         MetaContainer.MetaGameController?.CloseAllDialogAndShowLevelStart(isFromTutorial);
     }
 

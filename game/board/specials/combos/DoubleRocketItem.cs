@@ -10,7 +10,7 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
     public override ItemType ItemType => ItemType.DoubleRocket;
 
     public void Launch(ChainInfo chain) => Fire();
-    public override void Hit(HitType type, MatchType colour) { }
+    public override void Hit(HitType type, MatchType colour) { }  // it has been fired already
 
     protected override IEnumerator<Wait> ClearCellsAndLeave()
     {

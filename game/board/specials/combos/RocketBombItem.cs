@@ -17,7 +17,7 @@ public sealed class RocketBombItem : SpecialItem, ICombo
         Fire();
     }
 
-    public override void Hit(HitType type, MatchType colour) { }
+    public override void Hit(HitType type, MatchType colour) { }  // it has been fired already
 
     protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
@@ -44,7 +44,7 @@ public sealed class RocketBombItem : SpecialItem, ICombo
         foreach (int offset in new[] { -1, 1 })
         {
             var line = LineBeside(isHorizontal, offset);
-            line[line.Centre]?.Hit(HitType.SpecialItem);
+            line[line.StartIndex]?.Hit(HitType.SpecialItem);
         }
         foreach (int offset in new[] { 0, -1, 1 })
         {

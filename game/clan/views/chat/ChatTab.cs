@@ -61,7 +61,7 @@ sealed class ChatTab(Team team) : View
             return;
         }
         ClanErrorUtilities.ShowAnimatedError(failure, input);
-        if (!failure.IsRefusal) refresher.TryRefreshContent();  // the message may have arrived, and only the reply was lost
+        if (failure.IsOutcomeUnknown) refresher.TryRefreshContent();  // the message may have arrived, and only the reply was lost
     }
 
     /// <summary>Puts a message back into the empty input field if it couldn't be sent, or if the player hadn't finished it.</summary>

@@ -3,10 +3,11 @@ using System.Numerics;
 namespace Wemble.Board;
 
 /// <summary>
-/// The picture of one of the two rockets that fly along a <see cref="BoardLine"/>. The picture hits nothing. The line hits the cells.
+/// The picture of a rocket that flies from a cell to one end of its row or column. It hits nothing: <see cref="BoardLine.Sweep"/> hits
+/// the cells.
 /// </summary>
 /// <param name="direction">1 flies right or down, -1 flies left or up.</param>
-sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, double cellSeconds) : Component
+sealed class FlyingRocket(BoardLine line, int direction, double firstCellSeconds, double cellSeconds) : Component
 {
     /// <summary>How long the rocket is still seen after it has passed the last cell.</summary>
     public const double SecondsToLeave = .3;
@@ -18,8 +19,8 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
         var grid = line.Grid;
         foreach (int direction in new[] { 1, -1 })
         {
-            var rocket = new SceneObject("rocket half", grid.BoardRoot) { Position = grid.PositionAt(line.X, line.Y) };
-            rocket.Add(new RocketHalf(line, direction, firstCellSeconds, cellSeconds));
+            var rocket = new SceneObject("flying rocket", grid.BoardRoot) { Position = grid.PositionAt(line.X, line.Y) };
+            rocket.Add(new FlyingRocket(line, direction, firstCellSeconds, cellSeconds));
         }
     }
 
@@ -36,7 +37,7 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
     IEnumerator<Wait> Fly()
     {
         var oneCell = line.IsHorizontal ? new Vector3(direction, 0, 0) : new Vector3(0, -direction, 0);  // positions count y upwards
-        int steps = direction > 0 ? line.Length - line.Centre : line.Centre + 1;  // until it has left the board
+        int steps = direction > 0 ? line.Length - line.StartIndex : line.StartIndex + 1;  // until it has left the board
         var start = Object.Position;
         var lightTrail = LightTrail.Behind(Object, line.Grid, MatchType.Yellow);
         Object.Sequence()
@@ -48,7 +49,7 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
         for (int i = 0; i < steps; i++)
         {
             line.Grid.Visuals.PlayEffect("rocket-trail", Object.Position);
-            line.Grid.Visuals.PushNeighboursAside(line[line.Centre + i * direction], line.IsHorizontal);
+            line.Grid.Visuals.PushNeighboursAside(line[line.StartIndex + i * direction], line.IsHorizontal);
             yield return Wait.Seconds(i == 0 ? firstCellSeconds : cellSeconds);
         }
         lightTrail.Fade();
