@@ -20,6 +20,9 @@ public sealed partial class Grid(LevelManager level) : Component
     public GridShuffleManager ShuffleManager { get; private set; } = null!;
     public HintManager HintManager { get; private set; } = null!;
     public SpecialCreator Specials { get; private set; } = null!;
+
+    /// <summary>Lets the grass grow.</summary>
+    public BuxusController BuxusController { get; private set; } = null!;
     public SoftDrinkController Bottles { get; } = new();
     public Collectors Collectors { get; } = new();
 
