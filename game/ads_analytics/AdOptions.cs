@@ -21,13 +21,13 @@ sealed class AdOptions(Run run)
         set
         {
             field = value;
-            foreach (var network in run.Get<StandInAds>().Networks)
+            foreach (var switches in run.Get<StandInAds>().AllSwitches)
             {
-                network.FillRate = value == Trouble.NoFill ? 0 : 1;
-                network.ErrorBeforeOpening = value == Trouble.FailsToOpen ? "It would not open." : null;
-                network.ErrorAfterOpening = value == Trouble.BreaksOff ? "It broke off." : null;
-                network.NeverAnswers = value == Trouble.NeverAnswers;
-                network.AnswersTwice = value == Trouble.AnswersTwice;
+                switches.FillRate = value == Trouble.NoFill ? 0 : 1;
+                switches.ErrorBeforeOpening = value == Trouble.FailsToOpen ? "It would not open." : null;
+                switches.ErrorAfterOpening = value == Trouble.BreaksOff ? "It broke off." : null;
+                switches.NeverAnswers = value == Trouble.NeverAnswers;
+                switches.AnswersTwice = value == Trouble.AnswersTwice;
             }
         }
     }

@@ -54,7 +54,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     public bool IsPortalEntry => CellBeforePortal != null;
     public Cell? CellBeforePortal { get; internal set; }
 
-    /// <summary>The key of the group that the cell belongs to, see <see cref="GridChainManager"/>. -1 if it is in no group.</summary>
+    /// <summary>The key of the group (<see cref="ChainInfo"/>) that the cell belongs to. -1 if it is in no group.</summary>
     public int ChainKey { get; internal set; } = -1;
     public bool IsIncludedInAnyChain => ChainKey >= 0;
 
@@ -150,13 +150,6 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         return Grid.LevelBuilder.GenerateItemRuntime(X, Y);
     }
 
-    /// <summary>Makes a watermelon to replace one that has left the board from this column.</summary>
-    CellContent SpawnWatermelon()
-    {
-        Grid.LevelBuilder.DecreaseSpawnItemInCell(this);  // the one that has left counts as replaced
-        return Grid.LevelBuilder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
-    }
-
     /// <summary>
     /// A watermelon comes if the target needs more of them than the board has, and if one has left the board from this column.
     /// </summary>
@@ -166,6 +159,13 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         int needed = Grid.Targets.GetRemainingTargetCount(ItemType.Watermelon, MatchType.None);
         int onBoard = Grid.LevelBuilder.ItemInBoard(ItemType.Watermelon, MatchType.None);
         return needed > onBoard && Grid.LevelBuilder.CanSpawnWaterMelon(this);
+    }
+
+    /// <summary>Makes a watermelon to replace one that has left the board from this column.</summary>
+    CellContent SpawnWatermelon()
+    {
+        Grid.LevelBuilder.DecreaseSpawnItemInCell(this);  // the one that has left counts as replaced
+        return Grid.LevelBuilder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
     }
 
     public override string ToString() => $"Cell ({X} , {Y})";

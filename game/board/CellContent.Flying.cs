@@ -64,7 +64,35 @@ public abstract partial class CellContent
         DestroyWithDelay();
     }
 
-    /// <summary>Adds a picture to the item's look. Pictures with a higher order are drawn over the others.</summary>
-    protected Sprite AddPicture(string name, int order = 0) =>
-        Content.Add(new Sprite { Picture = Run.Get<Pictures>().Of(name), Order = order });
+    /// <summary>Removes the item from the board if it lies on an exit, may leave there and counts for a target.</summary>
+    internal void LeaveIfOnExit()
+    {
+        if (CanExitInFloor && !IsFalling && CurrentCell is { IsFloor: true } && CountsForTarget) Begin(ExitAtFloor(CurrentCell));
+    }
+
+    /// <summary>Called when a watermelon lies on an exit cell. It flies to the target panel and is counted there.</summary>
+    IEnumerator<Wait> ExitAtFloor(Cell exit)
+    {
+        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
+        IsLeaving = true;
+        IsMovingToTarget = true;
+        AllowNewWatermelon(exit);
+        SortingOrder += 1200;  // in front of tiles that are flying to the target panel
+        DrawOverPanels();
+        Grid.CheerCharacter();
+        var target = Grid.Targets.GetTargetPos(ItemType, MatchType);
+        CurrentCell = null;
+        Grid.SetCurrentState(GridState.Falling);  // the items above the exit fall now
+        yield return Wait.For(Object.Sequence()
+            .At(0, Object.ScaleTo(2, .3))
+            .At(.3, Object.MoveToWorld(target, .3))
+            .At(.5, Object.ScaleTo(.3f, .2)));
+        Grid.CountTarget(ItemType, MatchType, cheersCharacter: false);
+        Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);  // the number of watermelons on the board
+        Hide();
+        DestroyWithDelay();
+    }
+
+    /// <summary>Lets another watermelon fall into this column later, to replace the one that leaves now.</summary>
+    void AllowNewWatermelon(Cell exit) => Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
 }

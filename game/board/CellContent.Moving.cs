@@ -5,6 +5,8 @@ namespace Wemble.Board;
 public abstract partial class CellContent
 {
     internal readonly Fall Fall = new();
+
+    /// <summary>The top edge of the column that a new item falls into. See <see cref="HideAboveColumn"/>.</summary>
     float columnTop;
 
     public bool IsFalling => Fall.IsRunning;
@@ -13,7 +15,7 @@ public abstract partial class CellContent
     public bool SpawnRecently { get; internal set; }
 
     /// <summary>Lets the item fall to a position. An item that is falling already continues there without stopping in between.</summary>
-    public void FallTo(Vector3 position) => Grid.FallManager.Drop(this, position);
+    public void FallTo(Vector3 position) => Grid.FallManager.StartOrExtendFall(this, position);
 
     public void StopFall()
     {
@@ -45,12 +47,6 @@ public abstract partial class CellContent
         OnFallAnimationEnd();
         Squash(depth: .05f + .12f * Fall.LandingVelocity / Fall.MaximumVelocity);
         LeaveIfOnExit();
-    }
-
-    /// <summary>Removes the item from the board if it lies on an exit, may leave there and counts for a target.</summary>
-    internal void LeaveIfOnExit()
-    {
-        if (CanExitInFloor && !IsFalling && CurrentCell is { IsFloor: true } && CountsForTarget) Begin(ExitAtFloor(CurrentCell));
     }
 
     /// <summary>Lets the item bounce like a soft ball when it lands: it gets flat, then a little too high, and then normal again.</summary>
@@ -98,45 +94,6 @@ public abstract partial class CellContent
         const float topOfItem = -.5f;  // in cells
         float visibleTop = (topOfItem + hiddenHeight) * CellOutline.CellPixels;
         drawBlock.ClipArea = new SkiaSharp.SKRect(-200, visibleTop, 200, 200);
-    }
-
-    /// <summary>Called when a watermelon lies on an exit cell. It flies to the target panel and is counted there.</summary>
-    IEnumerator<Wait> ExitAtFloor(Cell exit)
-    {
-        using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        IsLeaving = true;
-        IsMovingToTarget = true;
-        AllowNewWatermelon(exit);
-        SortingOrder += 1200;  // in front of tiles that are flying to the target panel
-        DrawOverPanels();
-        Grid.CheerCharacter();
-        var target = Grid.Targets.GetTargetPos(ItemType, MatchType);
-        CurrentCell = null;
-        Grid.SetCurrentState(GridState.Falling);  // the items above the exit fall now
-        yield return Wait.For(Object.Sequence()
-            .At(0, Object.ScaleTo(2, .3))
-            .At(.3, Object.MoveToWorld(target, .3))
-            .At(.5, Object.ScaleTo(.3f, .2)));
-        Grid.CountTarget(ItemType, MatchType, cheersCharacter: false);
-        Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);  // the number of watermelons on the board
-        Hide();
-        DestroyWithDelay();
-    }
-
-    /// <summary>Lets another watermelon fall into this column later, to replace the one that leaves now.</summary>
-    void AllowNewWatermelon(Cell exit) => Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
-
-    /// <summary>
-    /// Called when the player taps the item and it is in no group. Tiles only wobble, specials fire, and most obstacles do nothing.
-    /// </summary>
-    public virtual void DoSingleClick()
-    {
-        if (!CanBeTapped) return;
-        Grid.PlaySound("ALONE");
-        Content.StopMotion(complete: true);
-        var wobble = Content.Sequence();
-        foreach (float angle in new float[] { 20, -20, 20, -20, 0 }) wobble.Then(Content.TurnTo(angle, .08));
-        wobble.At(0, Content.ScaleTo(.8f, .1)).At(.1, Content.ScaleTo(1, .1));
     }
 
     /// <summary>Shakes the item quickly and makes it swell a little. The hint does this with every item of a good group.</summary>

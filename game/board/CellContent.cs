@@ -4,17 +4,16 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// Base class of everything that lies in a cell: tiles, specials, obstacles and covers. This file holds the item's cell and the
-/// properties that the board asks for. The other CellContent files hold how items move, fly to the targets and leave the board.
-/// Items are children of <see cref="Grid.BoardRoot"/>, not of their cells.
+/// Base class of everything that lies in a cell: tiles, specials, obstacles and covers. CellContent.Moving.cs holds the animations on the
+/// board, CellContent.Leaving.cs the usual way in which items leave it, and CellContent.Flying.cs other ways that some items use.
 /// </summary>
 public abstract partial class CellContent : Component
 {
     const int FrontOrderOffset = 100;
 
+    /// <summary>Sets the drawing order of the item's pictures, and can hide a part of them.</summary>
     readonly Block drawBlock = new();
     Cell? currentCell;
-    bool isReserved;
 
     public Grid Grid { get; private set; } = null!;
 
@@ -34,6 +33,9 @@ public abstract partial class CellContent : Component
 
     /// <summary>The item's entry in Pieces.json. Null for coloured tiles, combos of specials and parts of large items.</summary>
     public Piece? Piece { get; internal set; }
+
+    public virtual ItemType ItemType => Piece?.Item ?? ItemType.None;
+    public virtual MatchType MatchType { get; protected set; } = MatchType.None;
 
     public int X { get; private set; }
     public int Y { get; private set; }
@@ -77,7 +79,7 @@ public abstract partial class CellContent : Component
         ResetContentPose();
         IsLeaving = false;
         IsMovingToTarget = false;
-        isReserved = false;
+        IsReserved = false;
         shrinksWhenRemoved = false;
         SpawnRecently = false;
         Fall.Reset();
@@ -96,18 +98,20 @@ public abstract partial class CellContent : Component
         Content.Angle = 0;
     }
 
+    /// <summary>Adds a picture to the item's look. Pictures with a higher order are drawn over the others.</summary>
+    protected Sprite AddPicture(string name, int order = 0) =>
+        Content.Add(new Sprite { Picture = Run.Get<Pictures>().Of(name), Order = order });
+
     /// <summary>Reads what the level says about this item, such as its colour or the number of its layers.</summary>
     public virtual void SetUp(RuntimeCellInfo info) { }
 
     /// <param name="resetPosition">Moves the item to the centre of the cell at once. Pass false if it will fall or fly there.</param>
-    /// <param name="isCover">Pass true if the item only covers the cell and must not replace the cell's current item.</param>
-    public void SetCurrentCell(Cell? cell, bool resetPosition = true, bool isCover = false, bool updateSorting = true)
+    public void SetCurrentCell(Cell? cell, bool resetPosition = true, bool updateSorting = true)
     {
         CurrentCell = cell;
         if (cell == null) return;
         if (resetPosition) Object.Position = cell.Position;
         SetCurrentPos(cell.X, cell.Y, updateSorting);
-        if (!isCover) cell.CurrentItem = this;
     }
 
     public void SetCurrentPos(int x, int y, bool updateSorting = true)
@@ -121,8 +125,18 @@ public abstract partial class CellContent : Component
     /// <param name="colour">The colour of the tile or special that caused the hit, or None.</param>
     public abstract void Hit(HitType type, MatchType colour);
 
-    public virtual ItemType ItemType => Piece?.Item ?? ItemType.None;
-    public virtual MatchType MatchType { get; protected set; } = MatchType.None;
+    /// <summary>
+    /// Called when the player taps the item and it is in no group. Tiles only wobble, specials fire, and most obstacles do nothing.
+    /// </summary>
+    public virtual void DoSingleClick()
+    {
+        if (!CanBeTapped) return;
+        Grid.PlaySound("ALONE");
+        Content.StopMotion(complete: true);
+        var wobble = Content.Sequence();
+        foreach (float angle in new float[] { 20, -20, 20, -20, 0 }) wobble.Then(Content.TurnTo(angle, .08));
+        wobble.At(0, Content.ScaleTo(.8f, .1)).At(.1, Content.ScaleTo(1, .1));
+    }
 
     /// <summary>Whether the item can be part of a group that one tap clears.</summary>
     public virtual bool CanBeMatch => false;
@@ -158,7 +172,9 @@ public abstract partial class CellContent : Component
     /// <summary>Whether boosters and the rockets of bonus time may replace the item.</summary>
     public virtual bool CanReplacedByLevelBooster => false;
 
-    /// <summary>Whether the level's design fixes the colour of this tile. Boosters don't replace such a tile during a lesson.</summary>
+    /// <summary>
+    /// Whether the level's design or its refill list gave this tile its colour. Boosters don't replace such a tile during a lesson.
+    /// </summary>
     public virtual bool IsDefinedInPreLevelDesign => false;
 
     /// <summary>How many more hits the item needs until it leaves the board. Bots and tests read this.</summary>
@@ -173,13 +189,10 @@ public abstract partial class CellContent : Component
     /// <summary>Called when the cover over this item has broken.</summary>
     public virtual void ExtractRecent() { }
 
-    /// <summary>
-    /// Whether the item waits in its cell, still hidden, while a picture of it flies there. Set by ReservedForAnimation, and reset by
-    /// UnreservedForAnimation.
-    /// </summary>
-    public bool IsReserved => isReserved;
-    public void ReservedForAnimation() => isReserved = true;
-    public void UnreservedForAnimation() => isReserved = false;
+    /// <summary>Whether the item waits in its cell, still hidden, while a picture of it flies there.</summary>
+    public bool IsReserved { get; private set; }
+    public void ReservedForAnimation() => IsReserved = true;
+    public void UnreservedForAnimation() => IsReserved = false;
 
     public virtual void Hide() => Content.Active = false;
     public virtual void Show() => Content.Active = true;

@@ -7,22 +7,11 @@ public sealed partial class Grid
     /// <summary>Held by every special while it works. Grass doesn't grow after a move as long as any special still works.</summary>
     public Busy SpecialsAtWork { get; } = new("specials at work");
 
-    /// <summary>Lets the grass grow. It exists from the start, because it has to see the first move.</summary>
-    public BuxusController BuxusController { get; private set; } = null!;
+    /// <summary>Fires the specials that a combo has made.</summary>
+    public HitQueue HitQueue => field ??= new(this);
 
-    public HitQueue HitQueue => hitQueue ??= new(this);
-    HitQueue? hitQueue;
-
-    public BoosterPlacement Placement => placement ??= new(this);
-    BoosterPlacement? placement;
-
-    /// <summary>Raised when a tool starts its work. It is then taken from the player's stock, unless a lesson gives it for free.</summary>
-    public event Action<BoosterType> ToolUsed = _ => { };
-
-    /// <summary>Raised when a tool has finished its work.</summary>
-    public event Action<BoosterType> ToolDone = _ => { };
-    internal void RaiseToolUsed(BoosterType type) => ToolUsed(type);
-    internal void RaiseToolDone(BoosterType type) => ToolDone(type);
+    /// <summary>Puts the specials on the board that the player gets for boosters, a continue or a streak of wins.</summary>
+    public BoosterPlacement Placement => field ??= new(this);
 
     /// <summary>The cells with a tile of this colour, column by column. Tiles under a cover are included.</summary>
     internal Cell[] CellsOfColour(MatchType colour) =>

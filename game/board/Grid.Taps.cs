@@ -5,7 +5,6 @@ namespace Wemble.Board;
 public sealed partial class Grid
 {
     const double GatherSeconds = .3;
-    const float CreationPushForce = .01f;
 
     /// <summary>The cell that the player tapped to play the last group. The group's tiles disappear one after another from there.</summary>
     public Cell? StartOfLastGroup { get; private set; }
@@ -15,6 +14,10 @@ public sealed partial class Grid
 
     /// <summary>Raised when the player has selected a tool or put it back.</summary>
     public event Action ToolChanged = () => { };
+
+    /// <summary>Raised when a tool starts its work. It is then taken from the player's stock, unless a lesson gives it for free.</summary>
+    public event Action<BoosterType> ToolUsed = _ => { };
+    internal void RaiseToolUsed(BoosterType type) => ToolUsed(type);
 
     /// <summary>Raised when the player has tapped a group or a single item, and the tap counts. Lessons wait for this.</summary>
     public event Action<Cell> TapAccepted = _ => { };
@@ -67,6 +70,7 @@ public sealed partial class Grid
         if (cell.HasContent && tool.CanBeUsedOn(cell.CurrentItem!)) tool.Use(cell);
     }
 
+    /// <summary>Plays the group of touching items that the player has tapped.</summary>
     void PlayChain(ChainInfo chain, Cell tappedCell)
     {
         if (!chain.IsValid) return;  // it has been played already
@@ -104,7 +108,7 @@ public sealed partial class Grid
 
     void ClearChain(ChainInfo chain, Cell tappedCell)
     {
-        Collectors.CollectTags(chain, tappedCell);
+        Collectors.CollectTags(chain, tappedCell);  // events collect their currency from the tiles
         foreach (var cell in chain.Cells)
             if (cell.HasContent) cell.Hit(HitType.UserMatchChain);
     }
@@ -121,7 +125,7 @@ public sealed partial class Grid
         var freeCell = chain.Cells.Prepend(tappedCell).FirstOrDefault(c => !c.HasContent);
         if (freeCell == null) yield break;
         Specials.Create(chain.SpecialItemType, freeCell, colour);
-        Specials.ExplodeEffect(freeCell, radius: 3, CreationPushForce);
+        Specials.ExplodeEffect(freeCell, radius: 3, force: .01f);  // pushes the items around the new special outwards
         PlaySound("CREATING");
     }
 

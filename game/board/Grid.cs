@@ -5,7 +5,7 @@ namespace Wemble.Board;
 
 /// <summary>
 /// The board of a running level. It owns the cells and the managers that work on them, and it spends the player's move when nothing
-/// falls any more. Grid.Taps.cs turns taps into moves.
+/// falls any more. Grid.Taps.cs turns taps into moves. Grid.Specials.cs holds what specials, grass, boosters and tools need.
 /// </summary>
 [Order(-10)]
 public sealed partial class Grid(LevelManager level) : Component
@@ -20,6 +20,9 @@ public sealed partial class Grid(LevelManager level) : Component
     public GridShuffleManager ShuffleManager { get; private set; } = null!;
     public HintManager HintManager { get; private set; } = null!;
     public SpecialCreator Specials { get; private set; } = null!;
+
+    /// <summary>Lets the grass grow.</summary>
+    public BuxusController BuxusController { get; private set; } = null!;
     public SoftDrinkController Bottles { get; } = new();
     public Collectors Collectors { get; } = new();
 
@@ -135,7 +138,7 @@ public sealed partial class Grid(LevelManager level) : Component
     public void ExtractSubItem(Cell cell, CellContent subItem)
     {
         subItem.SetCurrentCell(cell);
-        subItem.ExtractRecent();
+        subItem.ExtractRecent();  // an obstacle ignores further hits of the same move
         subItem.LeaveIfOnExit();
     }
 
@@ -157,28 +160,19 @@ public sealed partial class Grid(LevelManager level) : Component
     protected override void LateFrame() => HintManager.LateFrame();
 
     /// <summary>
-    /// Says what the board is doing. Whoever changes the board sets Falling. The fall manager sets Idle when nothing falls any more, and
+    /// Sets what the board is doing. Whoever changes the board sets Falling. The fall manager sets Idle when nothing falls any more, and
     /// then a pending move is spent.
     /// </summary>
     public void SetCurrentState(GridState state)
     {
         if (!Enum.IsDefined(state)) throw new ArgumentOutOfRangeException(nameof(state), state, "The board has no such state.");
         CurrentState = state;
-        if (state == GridState.Idle) OnIdle();
+        if (state == GridState.Idle && IsMovePending) SpendPendingMove();
     }
 
-    void OnIdle()
+    void SpendPendingMove()
     {
-        if (IsMovePending)
-        {
-            IsMovePending = false;
-            SpendMove();
-        }
-        ChainManager.IsRunning = true;  // look for groups of tiles
-    }
-
-    void SpendMove()
-    {
+        IsMovePending = false;
         if (LevelManager.MoveCount <= 0) return;
         LevelManager.SpendMove();
         MoveSpent();

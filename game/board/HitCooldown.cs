@@ -7,17 +7,17 @@ namespace Wemble.Board;
 /// </summary>
 public struct HitCooldown(int frames)
 {
-    long lastFrame = -1000;
+    long startFrame = -1000;
 
     /// <summary>Starts the cooldown for a hit.</summary>
     /// <returns>False if an earlier cooldown is still running. The hit must then be ignored.</returns>
     public bool TryStart(Clock clock)
     {
-        if (lastFrame + frames >= clock.Frame) return false;
-        lastFrame = clock.Frame;
+        if (startFrame + frames >= clock.Frame) return false;
+        startFrame = clock.Frame;
         return true;
     }
 
     /// <summary>Starts the cooldown when a cover breaks, so that the same move doesn't also hit the item below.</summary>
-    public void StartForBrokenCover(Clock clock) => lastFrame = clock.Frame;
+    public void StartForBrokenCover(Clock clock) => startFrame = clock.Frame;
 }

@@ -2,11 +2,11 @@ using Wemble.LiveOps;
 
 namespace Wemble.Clan;
 
+/// <summary>Finds the pictures of players' avatars.</summary>
 public static class ClanAvatarsUtilities
 {
     const int DefaultIndex = 1;
 
-    /// <summary>Finds the picture of a player's avatar.</summary>
     /// <param name="avatar">The avatar's number, from 1, as the server sends it.</param>
     public static string PictureOf(string? avatar) => TournamentAvaterConfig.Current.SelectByIndex(IndexOf(avatar));
 

@@ -18,7 +18,7 @@ public sealed class ClanContainer
 
     public ClanMainPopupManager ClanMainPopupManager { get; } = new();
     internal ClanDonationsInboxHandler DonationsInbox { get; } = new();
-    internal ClanTeamsIntroductionInboxHandler TeamsBanner { get; } = new();
+    internal ClanTeamsIntroductionInboxHandler IntroductionRow { get; } = new();
     internal LifeGiving LifeGiving { get; } = new();
 
     /// <summary>Called when the game has signed in at the server. That happens again if the player changes the account.</summary>
@@ -47,7 +47,7 @@ public sealed class ClanContainer
     {
         if (!IsClanSetupDone || !IsClanUnlocked) return;
         DonationsInbox.Fetch();
-        Run.Current.Watch(TeamsBanner.CheckToRefresh(), "the teams' banner");
+        Run.Current.Watch(IntroductionRow.CheckToRefresh(), "the teams' banner");
     }
 
     /// <summary>Opens the teams' dialog, or a message if there is no connection.</summary>

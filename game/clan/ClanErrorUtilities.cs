@@ -11,7 +11,7 @@ public static class ClanErrorUtilities
     {
         string? reasonOfServer = failure.ClientForbiddenActionError?.LocalizedMessage;
         if (reasonOfServer != null) return reasonOfServer;
-        if (failure.IsUnsaved) return LocalizationTerms.Save.Full.Title;
+        if (failure.IsUnsaved) return LocalizationTerms.Save.Full.Title;  // "Can't save": the request wasn't sent because of that
         if (failure.StatusCode == BadRequest) return LocalizationTerms.Clan.Error.Shared.BadRequestError;
         return LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered;
     }
@@ -22,7 +22,8 @@ public static class ClanErrorUtilities
     {
         var failure = await Waiting.For(request);
         if (failure == null) return true;
-        OpenErrorConfirmPopup(ClanWords.Plain(ExtractErrorMessage(failure), MaxLengthInDialog), isOffline: !failure.IsRefusal);
+        string message = ClanWords.Plain(ExtractErrorMessage(failure), MaxLengthInDialog);
+        OpenErrorConfirmPopup(message, isOffline: failure.IsOutcomeUnknown);  // without a clear reply, the connection may be the reason
         return false;
     }
 

@@ -12,15 +12,15 @@ static class ClanJoiningHandler
     /// <summary>Whether the player has founded the team and the game hasn't taken the coins for it yet.</summary>
     static bool HasUnpaidTeam => IsFounder && !ClanPrefs.IsTeamPaid(Client.Models.MyTeam!.ID);
 
-    static void Reopen(Action<ClanGamePopup>? opened = null) => ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(opened);
+    static void ReopenTeams(Action<ClanGamePopup>? opened = null) => ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(opened);
 
     public static async Task<ClanFailureResponse?> TryJoiningTeam(string id)
     {
         var failure = await Waiting.For(SendRequest);
         if (failure != null) return failure;
 
-        if (IsMember()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
-        else Reopen(ShowThatTeamMustAcceptPlayer);
+        if (IsMember()) ReopenTeams(dialog => dialog.FirstTab = ClanTabState.ChatTab);
+        else ReopenTeams(ShowThatTeamMustAcceptPlayer);
         return null;
 
         Task<ClanFailureResponse?> SendRequest()
@@ -57,7 +57,7 @@ static class ClanJoiningHandler
         bool isFounded = await ClanErrorUtilities.TrySend(() => FailureOf(SendFounding(draft), unless: () => HasUnpaidTeam));
         if (!isFounded) return;
         EndFounding(isFounded: true);
-        Reopen();
+        ReopenTeams();
     }
 
     /// <summary>
@@ -81,7 +81,7 @@ static class ClanJoiningHandler
     /// Takes the coins for a team that was founded shortly before the game ended. Called whenever the teams open, after the player's team
     /// was fetched.
     /// </summary>
-    public static void SettleFounding() => EndFounding(isFounded: HasUnpaidTeam);
+    public static void FinishInterruptedFounding() => EndFounding(isFounded: HasUnpaidTeam);
 
     /// <summary>Ends the founding that is pending, if any. If the server has created the team, the player pays for it.</summary>
     /// <param name="isFounded">Whether the server has created the team.</param>
@@ -104,7 +104,7 @@ static class ClanJoiningHandler
     {
         static bool HasNoTeam() => Client.Models.MyTeam == null;
         bool hasLeft = await ClanErrorUtilities.TrySend(() => FailureOf(Client.Teams.LeaveTeam(), unless: HasNoTeam));
-        if (hasLeft) Reopen();
+        if (hasLeft) ReopenTeams();
     }
 
     /// <summary>

@@ -14,7 +14,7 @@ public sealed class ClanMainPopupManager
     static ClanController Client => ClanController.Current;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <param name="opened">Called with the dialog when it is open.</param>
+    /// <param name="opened">Called with the dialog when it is open, unless the player first gets the gift for joining a team.</param>
     public void TryToOpenClanPopup(Action<ClanGamePopup>? opened = null)
     {
         bool isOpeningAlready = opening != null && !opening.Dialog.IsGone;
@@ -53,6 +53,7 @@ public sealed class ClanMainPopupManager
             ShowNoInternet();
             return;
         }
+        ClanJoiningHandler.FinishInterruptedFounding();
         var dialog = ShowGiftOrDialog(opened);
 
         // The dialog is open already, because it can be used even if the avatar wasn't sent.
@@ -68,7 +69,6 @@ public sealed class ClanMainPopupManager
 
     static BasePopup ShowGiftOrDialog(Action<ClanGamePopup>? opened)
     {
-        ClanJoiningHandler.SettleFounding();
         var joiningReward = ClanJoiningHandler.OweJoiningReward();
         if (joiningReward == null) return ShowDialog(opened);
         return GiftUnpackerPopup.Show(joiningReward, () => ShowDialog(dialog => dialog.FirstTab = ClanTabState.ChatTab));

@@ -3,7 +3,12 @@ namespace Wemble.Clan;
 /// <summary>The stored values of the teams. SAVE: don't change the key names.</summary>
 public static class ClanPrefs
 {
-    const string MainTutorial = "Clan_shown_main_tutorial", SettledFounding = "Clan_Settled_Founding_";
+    /// <summary>The keys of the tutorial's steps. True is stored when the step is done.</summary>
+    public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial",
+        CreateTeamTutorial = "Clan_create_team_tutorial",
+        ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";
+
+    const string MainTutorial = "Clan_shown_main_tutorial", PaidTeamPrefix = "Clan_Settled_Founding_";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -13,6 +18,7 @@ public static class ClanPrefs
         get => Stored.Bool("Clan_Has_Joined_A_Team_Before");
         set => Stored.Set("Clan_Has_Joined_A_Team_Before", value);
     }
+
     /// <summary>Whether the teams needn't be introduced any more.</summary>
     public static bool ShowClanIntroPopupDone
     {
@@ -26,12 +32,8 @@ public static class ClanPrefs
     /// <summary>
     /// Whether nothing has to be paid for founding this team any more. Founders who leave it can come back without paying again.
     /// </summary>
-    public static bool IsTeamPaid(string team) => Stored.Has(SettledFounding + team);
-    public static void SetTeamPaid(string team) => Stored.Set(SettledFounding + team, true);
-
-    public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial",
-        CreateTeamTutorial = "Clan_create_team_tutorial",
-        ChoiceTeamNameTutorial = "Clan_choice_team_name_tutorial", ChoiceTeamStateTutorial = "Clan_choice_team_state_tutorial";
+    public static bool IsTeamPaid(string teamId) => Stored.Has(PaidTeamPrefix + teamId);
+    public static void SetTeamPaid(string teamId) => Stored.Set(PaidTeamPrefix + teamId, true);
 
     /// <summary>Always false, because it deletes the key first. Which steps of the tutorial are shown depends on their own keys.</summary>
     public static bool GetShownMainTutorial()

@@ -18,8 +18,8 @@ public sealed class FilmFlowTests : IDisposable
     /// <param name="change">Changes how the stand-ins of both networks behave.</param>
     void Start(Action<StandInSwitches>? change = null)
     {
-        change?.Invoke(map.Run.Get<StandInAds>().Of(ADIVERY));
-        change?.Invoke(map.Run.Get<StandInAds>().Of(TAPSELL));
+        change?.Invoke(map.Run.Get<StandInAds>().SwitchesOf(ADIVERY));
+        change?.Invoke(map.Run.Get<StandInAds>().SwitchesOf(TAPSELL));
         AdHandler.Initialize();
     }
 
@@ -32,7 +32,7 @@ public sealed class FilmFlowTests : IDisposable
     [InlineData(TAPSELL)]
     public void WatchedVideoGivesItsRewardOnceAndPausesTheGame(AdvertiseServices network)
     {
-        if (network == TAPSELL) map.Run.Get<StandInAds>().Of(ADIVERY).FillRate = 0;
+        if (network == TAPSELL) map.Run.Get<StandInAds>().SwitchesOf(ADIVERY).FillRate = 0;
         Start(switches => switches.AnswersTwice = true);
         AdHandler.RequestToCache(VideoAdType.Heart);
         map.Until("a film is cached", () => AdEvents.Any());

@@ -16,7 +16,7 @@ public sealed class LateFilmTests : IDisposable
     public LateFilmTests()
     {
         played.Run.Get<AdSdks>().Adivery = library;
-        played.Run.Get<StandInAds>().Of(AdvertiseServices.TAPSELL).StartFails = true;
+        played.Run.Get<StandInAds>().SwitchesOf(AdvertiseServices.TAPSELL).StartFails = true;
         played.Run.OfferVideos();
     }
 

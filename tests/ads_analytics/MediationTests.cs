@@ -13,7 +13,7 @@ public sealed class MediationTests : InsideRun
     AdService Service => Run.Get<AdService>();
     string Order => string.Join(' ', Service.ActiveMediations.Select(network => $"{network.ServiceName}:{network.Hp}"));
 
-    StandInSwitches Switches(AdvertiseServices network) => Run.Get<StandInAds>().Of(network);
+    StandInSwitches Switches(AdvertiseServices network) => Run.Get<StandInAds>().SwitchesOf(network);
 
     void Start(int health = 3, int weightOfA = 3, int weightOfB = 2) => Service.Initialize(new()
     {

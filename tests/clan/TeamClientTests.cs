@@ -132,7 +132,7 @@ public sealed class TeamClientTests : IDisposable
     [InlineData(24 * 3600, "24:00:00")]
     [InlineData(59, "00:00:59")]
     public void LongWaitsAreShownInDaysAndShortOnesAsAClock(int seconds, string words) =>
-        Assert.Equal(words, TimeUtilities.Remaining(TimeSpan.FromSeconds(seconds)));
+        Assert.Equal(words, TimeUtilities.FormatTimeLeft(TimeSpan.FromSeconds(seconds)));
 
     [Theory]
     [InlineData("LifeRequest", MessageKind.LifeRequest)]

@@ -21,5 +21,5 @@ public sealed class AdSdks(Run run)
         _ => throw new ArgumentOutOfRangeException(nameof(name), name, "This network has no adapter."),
     };
 
-    StandInNetwork StandIn(AdvertiseServices name) => new(run, run.Get<StandInAds>().Of(name));
+    StandInNetwork StandIn(AdvertiseServices name) => new(run, run.Get<StandInAds>().SwitchesOf(name));
 }

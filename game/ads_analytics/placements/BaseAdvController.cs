@@ -17,7 +17,7 @@ public abstract class BaseAdvController<T>(VideoAdType type, string keyPrefix) w
     public T Config { get; } = AdvertiseRepository.GetConfig<T>(type, SegmentDeterminator.GetSegmentID()) ?? new();
 
     protected static DateTimeOffset Now => Run.Current.Clock.Now;
-    /// <summary>When the last video was watched, or when the daily count was reset if that was later.</summary>
+    /// <summary>When the last video was watched, or the daily count was reset if that was later. Now if neither has happened.</summary>
     DateTimeOffset LastTimeWatched => Stored.PastLocalTime(lastTimeKey) ?? Now;
 
     /// <summary>Whether the placement may offer a video now. On a new day, it first resets the daily count.</summary>
@@ -57,12 +57,12 @@ public abstract class BaseAdvController<T>(VideoAdType type, string keyPrefix) w
     public void Watch(Action rewarded) => AdvertiseFlowHelper.RequestAndShowAdv(new(type, OnReward: UpdateAdState + rewarded));
 
     /// <summary>Called when a video was watched. Counts it and starts the waiting time.</summary>
-    public virtual void UpdateAdState() => Store(WatchedCountForToday() + 1);
+    public virtual void UpdateAdState() => StoreCountAndTime(WatchedCountForToday() + 1);
 
     /// <summary>Called on a new day. Resets the daily count.</summary>
-    public virtual void ResetAdState() => Store(0);
+    public virtual void ResetAdState() => StoreCountAndTime(0);
 
-    void Store(int watchedCount)
+    void StoreCountAndTime(int watchedCount)
     {
         Stored.Set(lastTimeKey, Now);
         Stored.Set(isFirstKey, watchedCount == 0 ? 1 : 0);

@@ -6,7 +6,7 @@ public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(Vid
     /// <summary>
     /// SAVE: don't change the key name. Unlike the time in the base class, this one doesn't change when a new day resets the count.
     /// </summary>
-    const string LastTimeKey = "heart_last_time_watched_for_day_gap";
+    const string LastVideoTimeKey = "heart_last_time_watched_for_day_gap";
 
     public override bool CanShowAd()
     {
@@ -19,8 +19,8 @@ public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(Vid
     /// <summary>Whether enough days have passed since the last video for hearts.</summary>
     bool HasDayGapPassed()
     {
-        var lastTime = Stored.PastLocalTime(LastTimeKey);
-        return lastTime == null || (Now - lastTime.Value).TotalDays >= Config.dayGapBetweenAdvertise;
+        var lastVideoTime = Stored.PastLocalTime(LastVideoTimeKey);
+        return lastVideoTime == null || (Now - lastVideoTime.Value).TotalDays >= Config.dayGapBetweenAdvertise;
     }
 
     /// <summary>The server can turn this offer off. If it has sent nothing, or nothing readable, the offer is on.</summary>
@@ -35,7 +35,7 @@ public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(Vid
     public override void UpdateAdState()
     {
         base.UpdateAdState();
-        Stored.Set(LastTimeKey, Now);
+        Stored.Set(LastVideoTimeKey, Now);
     }
 }
 

@@ -5,6 +5,7 @@ public sealed class TvAdvController() : BaseAdvController<TvAdvConfig>(VideoAdTy
 {
     const string WatchedKey = "tv_watched_count_without_timer";  // SAVE: don't change the key
 
+    /// <summary>Counts the same videos as <see cref="BaseAdvController{T}.WatchedCountForToday"/>, in a stored value of its own.</summary>
     static int WatchedCount => Stored.Int(WatchedKey);
 
     public override bool CanShowAd()

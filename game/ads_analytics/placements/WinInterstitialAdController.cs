@@ -16,8 +16,8 @@ public sealed class WinInterstitialAdController(Run run)
     /// <returns>Null if there is no configuration for the segment. No interstitials are shown then.</returns>
     public static WinInterstitialAdConfig? GetConfig()
     {
-        var config = LocalizationUtil.LoadConfigsBasedOnGameID<WinInterstitialAdTotalConfig>("InterstitialAds/Win/").FirstOrDefault();
-        return config?.TryToGetConfigFromAbTestRepo()
+        var allSegments = LocalizationUtil.LoadConfigsBasedOnGameID<WinInterstitialAdTotalConfig>("InterstitialAds/Win/").FirstOrDefault();
+        return allSegments?.TryToGetConfigFromAbTestRepo()
             .WinInterstitialAdConfigs.Find(entry => entry.segmentId == SegmentDeterminator.GetSegmentID());
     }
 

@@ -14,14 +14,12 @@ public sealed class WinInterstitialAdTotalConfig : CachingAbTestable<WinIntersti
 public sealed class WinInterstitialAdConfig
 {
     public int segmentId;
-
-    /// <summary>With 10, interstitials appear when the player has reached level 9 or a later one.</summary>
     public int minLevel;
     public bool isActive;
 
     /// <summary>An interstitial appears after every so many levels: with 3, after every third one.</summary>
     public int rate;
 
-    /// <summary>With a <see cref="minLevel"/> of 10, true from level 9 on.</summary>
+    /// <summary>Whether interstitials appear at this level. With a <see cref="minLevel"/> of 10, they begin at level 9.</summary>
     public bool HasMinLevel(int level) => level + 1 >= minLevel;
 }

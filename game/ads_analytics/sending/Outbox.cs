@@ -18,14 +18,14 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
     const int MaxBytesPerBatch = 60_000;
 
     /// <summary>How many of the batch's bytes are kept free for the text before and after the reports.</summary>
-    const int HeaderBytes = 200;
+    const int BytesAroundReports = 200;
 
     /// <summary>Error codes of SQLite.</summary>
     const int CorruptFile = 11, NotADatabase = 26;
 
     SqliteConnection? database;
 
-    string File => folder == null ? ":memory:" : Path.Combine(folder, "reports.db");
+    string FilePath => folder == null ? ":memory:" : Path.Combine(folder, "reports.db");
 
     public int Count => Convert.ToInt32(Execute("select count(*) from unsent"));
 
@@ -45,7 +45,7 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
     {
         using var command = new SqliteCommand($"select number, json from unsent order by number limit {MaxReportsPerBatch}", Open());
         var entries = new List<string>();
-        long lastNumber = 0, byteCount = HeaderBytes;
+        long lastNumber = 0, byteCount = BytesAroundReports;
         using (var rows = command.ExecuteReader())
         {
             while (rows.Read())
@@ -75,7 +75,7 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
     {
         if (error.SqliteErrorCode is not (CorruptFile or NotADatabase)) return;
         Dispose();
-        foreach (string suffix in (string[])["", "-wal", "-shm"]) System.IO.File.Delete(File + suffix);
+        foreach (string suffix in (string[])["", "-wal", "-shm"]) File.Delete(FilePath + suffix);
     }
 
     SqliteConnection Open()
@@ -83,7 +83,7 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
         if (database != null) return database;
 
         // Without pooling, Dispose really closes the file, so that it can be deleted.
-        database = new(new SqliteConnectionStringBuilder { DataSource = File, Pooling = false, DefaultTimeout = 1 }.ToString());
+        database = new(new SqliteConnectionStringBuilder { DataSource = FilePath, Pooling = false, DefaultTimeout = 1 }.ToString());
         try
         {
             database.Open();

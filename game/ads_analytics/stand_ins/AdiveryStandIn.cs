@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>Takes the place of Adivery's library, and passes its calls on to a <see cref="StandInNetwork"/>.</summary>
 sealed class AdiveryStandIn(StandInNetwork network) : IAdiverySdk
 {
     /// <summary>The ids of the placements that show interstitials.</summary>

@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>Takes the place of Appodeal's library, and passes its calls on to a <see cref="StandInNetwork"/>.</summary>
 sealed class AppodealStandIn(StandInNetwork network) : IAppodealSdk
 {
     public event Action<AppodealNews>? Happened;

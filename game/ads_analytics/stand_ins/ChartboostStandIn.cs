@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>Takes the place of Chartboost's library, and passes its calls on to a <see cref="StandInNetwork"/>.</summary>
 sealed class ChartboostStandIn(StandInNetwork network) : IChartboostSdk
 {
     public event Action<string>? Cached, Clicked, Completed, Dismissed;

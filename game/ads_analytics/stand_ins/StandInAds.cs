@@ -3,20 +3,20 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Controls how the stand-ins of the ad networks behave in this run.</summary>
 public sealed class StandInAds(Run run)
 {
-    Dictionary<AdvertiseServices, StandInSwitches> All =>
+    Dictionary<AdvertiseServices, StandInSwitches> SwitchesByNetwork =>
         run.Get<Assets>().Load<Dictionary<AdvertiseServices, StandInSwitches>>("data/AdNetworks/StandIns")!;
 
     /// <summary>Whether adverts aren't shown, but count as watched as soon as they open.</summary>
     public bool FilmsEndAtOnce { get; private set; }
 
-    public IEnumerable<StandInSwitches> Networks => All.Values;
+    public IEnumerable<StandInSwitches> AllSwitches => SwitchesByNetwork.Values;
 
-    public StandInSwitches Of(AdvertiseServices network) => All[network];
+    public StandInSwitches SwitchesOf(AdvertiseServices network) => SwitchesByNetwork[network];
 
     /// <summary>Replaces the switches of some networks. This must be done before the adverts start.</summary>
     public void ReplaceSwitches(Dictionary<AdvertiseServices, StandInSwitches> networks)
     {
-        foreach (var (network, switches) in networks) All[network] = switches;
+        foreach (var (network, switches) in networks) SwitchesByNetwork[network] = switches;
     }
 
     /// <summary>
@@ -27,12 +27,12 @@ public sealed class StandInAds(Run run)
     {
         using var here = run.Enter();
         FilmsEndAtOnce = true;
-        foreach (var network in All.Values) network.LoadSeconds = 0;
+        foreach (var switches in SwitchesByNetwork.Values) switches.LoadSeconds = 0;
         AdHandler.Initialize();
     }
 }
 
-/// <summary>The ways in which a stand-in can fail, to test how the game handles them.</summary>
+/// <summary>How long a stand-in takes, and in which ways it fails, to test how the game handles that.</summary>
 public sealed class StandInSwitches
 {
     public bool StartFails;

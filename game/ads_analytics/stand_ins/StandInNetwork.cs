@@ -51,7 +51,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         if (errorAfterOpening == null) return;
         CallAfter(ErrorAfterSeconds, () =>
         {
-            bool wasRunning = film?.TryToEnd() == true;
+            bool wasRunning = film?.TryToEnd() == true;  // there is no film if adverts end at once in this run
             if (wasRunning) CallBack(() => failed(errorAfterOpening));
         });
     }

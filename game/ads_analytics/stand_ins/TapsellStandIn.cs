@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>Takes the place of Tapsell's library, and passes its calls on to a <see cref="StandInNetwork"/>.</summary>
 sealed class TapsellStandIn(StandInNetwork network) : ITapsellSdk
 {
     public void Initialize(string appKey, Action<string> succeeded, Action<string> failed) => network.Start(isStarted =>

@@ -8,7 +8,7 @@ namespace Wemble.Board;
 /// </summary>
 public sealed class BonusTime(Grid grid) : Component
 {
-    const double FlightSeconds = .5, SecondsBetweenFlights = .2, SecondsBetweenRockets = .1, QuietSeconds = 1;
+    const double FlightSeconds = .5, SecondsBetweenFlights = .2, SecondsBetweenRockets = .1, SecondsBeforeEnd = 1;
 
     /// <summary>Held by each move that is flying from the move counter to the board.</summary>
     readonly Busy flights = new("moves on their way to the board");
@@ -55,7 +55,7 @@ public sealed class BonusTime(Grid grid) : Component
         if (grid.LevelManager.MoveCount > 0) yield return Wait.For(TurnMovesIntoRockets());
         if (specialsOnBoard.Length > 0) yield return Wait.For(Fire(specialsOnBoard));
         yield return Wait.Until(() => grid.FallManager.IsAtRest);
-        yield return Wait.Seconds(QuietSeconds);
+        yield return Wait.Seconds(SecondsBeforeEnd);
         yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);  // something may have begun to fall meanwhile
         End();
     }
@@ -64,7 +64,7 @@ public sealed class BonusTime(Grid grid) : Component
     {
         using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);
         var level = grid.LevelManager;
-        Cell[] cells = [.. grid.Placement.FindReplaceable().Take(level.MoveCount)];
+        Cell[] cells = [.. grid.Placement.DrawReplaceableCells().Take(level.MoveCount)];
         foreach (var cell in cells)
         {
             if (!cell.HasContent) continue;
@@ -151,7 +151,7 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        // Skip may be called just before the show starts. Wait a frame, so that the show has started and can be stopped.
+        // If a listener of Began skips the show, it only starts after that. Wait a frame, so that it can be stopped.
         yield return Wait.Frame;
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);

@@ -39,20 +39,19 @@ public sealed class BoosterPlacement(Grid grid)
     /// <param name="reservesCells">Whether the gifts for a streak of wins must be put into other cells.</param>
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
-        var shuffledCells = new Queue<Cell>(FindCandidates());
+        var candidates = new Queue<Cell>(DrawCandidates());
 
         // The specials appear one after another, beginning with the next frame.
         yield return Wait.Frame;
         foreach (var kind in kinds)
         {
-            var cell = TakeReplaceable(shuffledCells);
+            var cell = TakeReplaceable(candidates);
             if (cell == null) break;
             if (reservesCells) reservedCells.Add(cell);
             ReplaceItem(cell, kind);
             onPlaced(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // look for groups, because the new specials may form one
     }
 
     IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)
@@ -62,29 +61,28 @@ public sealed class BoosterPlacement(Grid grid)
         yield return Wait.Frame;  // the boosters that the player has chosen come first
         foreach (var kind in kinds)
         {
-            var cell = FindCellForStreakGift();
+            var cell = DrawCellForStreakGift();
             while (cell == null)
             {
                 // No cell is free. Try again after the player's next move.
                 int movesBefore = level.MoveCount;
                 yield return Wait.Until(() => level.MoveCount != movesBefore);
                 if (level.Outcome != LevelOutcome.Playing) yield break;
-                cell = FindCellForStreakGift();
+                cell = DrawCellForStreakGift();
             }
             ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // look for groups, because the new specials may lie side by side and form one
     }
 
-    Cell? FindCellForStreakGift() => FindCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));
+    Cell? DrawCellForStreakGift() => DrawCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));
 
-    /// <summary>Finds the cells whose items may be replaced. In a lesson, the tiles of its design must stay.</summary>
-    IEnumerable<Cell> FindCandidates() =>
-        FindReplaceable().Where(cell => !(grid.LevelManager.tutorialShownInLevel && cell.CurrentItem!.IsDefinedInPreLevelDesign));
+    /// <summary>The cells for boosters, in random order. In a lesson, the tiles of its design must stay.</summary>
+    IEnumerable<Cell> DrawCandidates() =>
+        DrawReplaceableCells().Where(cell => !(grid.LevelManager.tutorialShownInLevel && cell.CurrentItem!.IsDefinedInPreLevelDesign));
 
     /// <returns>All cells with ordinary items, in random order.</returns>
-    internal Cell[] FindReplaceable()
+    internal Cell[] DrawReplaceableCells()
     {
         Cell[] cells = [.. grid.Cells.Where(IsReplaceable)];
         grid.Run.GameRandom.Shuffle(cells);

@@ -1,6 +1,8 @@
 namespace Wemble.Board;
 
-/// <summary>A group of touching items that one tap clears, and the special or combo that the tap makes out of them.</summary>
+/// <summary>
+/// A group of touching items that one tap clears, and the special or combo that the tap makes out of them. Names call the group a chain.
+/// </summary>
 public sealed class ChainInfo
 {
     public ChainInfo(int levelNumber, int key, IReadOnlyList<Cell> cells, bool canCreateCombo)
@@ -11,6 +13,7 @@ public sealed class ChainInfo
         if (canCreateCombo && cells.Count >= 2) ComputeComboState();
     }
 
+    /// <summary>The <see cref="Cell.ChainKey"/> of the group's cells. When the groups are found again, all get new keys.</summary>
     public int Key { get; }
     public IReadOnlyList<Cell> Cells { get; }
     public int Size => Cells.Count;

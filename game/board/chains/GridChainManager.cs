@@ -19,7 +19,7 @@ public sealed class GridChainManager(Grid grid)
 
     public bool IsRunning { get; set; }
 
-    /// <summary>Whether the groups match the board of this frame. False while something keeps the board from being read.</summary>
+    /// <summary>Whether the groups match the board of this frame. They aren't updated during a shuffle or while falls are paused.</summary>
     public bool IsUpToDate { get; private set; }
 
     /// <summary>Raised in every frame in which the player has a move: a group or a special.</summary>

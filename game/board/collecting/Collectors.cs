@@ -6,12 +6,10 @@ public interface ICollector
     /// <summary>Called when an item is cleared. Items that leave in their own way, such as candies, aren't reported.</summary>
     void Collect(CellContent item);
 
-    /// <summary>Called just before a group is cleared, to collect the event's currency from all its tiles at once.</summary>
-    /// <param name="from">The cell that the player tapped.</param>
-    void CollectTags(ChainInfo chain, Cell from) { }
+    /// <summary>Called just before a tapped group is cleared, to collect all its tags at once. A tag is event currency on a tile.</summary>
+    void CollectTags(ChainInfo chain, Cell tappedCell) { }
 
     /// <summary>Called when a move is over, to show what the player has collected with it.</summary>
-    /// <param name="lastTappedCell">The cell that the player tapped last.</param>
     void FinishMove(Cell? lastTappedCell) { }
 }
 
@@ -30,9 +28,9 @@ public sealed class Collectors
         foreach (var collector in collectors) collector.Collect(item);
     }
 
-    internal void CollectTags(ChainInfo chain, Cell from)
+    internal void CollectTags(ChainInfo chain, Cell tappedCell)
     {
-        foreach (var collector in collectors) collector.CollectTags(chain, from);
+        foreach (var collector in collectors) collector.CollectTags(chain, tappedCell);
     }
 
     internal void FinishMove()

@@ -108,7 +108,7 @@ public sealed class FallManager(Grid grid)
         return heightOfItemBelow > spawnHeight - .2f ? heightOfItemBelow + SpawnDistance : spawnHeight;
     }
 
-    internal void Drop(CellContent item, Vector3 position)
+    internal void StartOrExtendFall(CellContent item, Vector3 position)
     {
         bool hasStarted = item.Fall.AddTarget(position);
         if (!hasStarted) return;

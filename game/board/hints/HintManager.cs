@@ -64,7 +64,7 @@ public sealed class HintManager(Grid grid)
     /// </summary>
     internal ChainInfo ChooseGroup(Random random)
     {
-        var best = grid.ChainManager.Chains.GroupBy(PriorityOf).MinBy(group => group.Key)!.ToList();
+        var best = grid.ChainManager.Chains.GroupBy(PriorityOf).MinBy(samePriority => samePriority.Key)!.ToList();
         var bestForTargets = best.FindAll(CountsForTarget);
         if (bestForTargets.Count > 0) best = bestForTargets;
         return best[random.Next(best.Count)];

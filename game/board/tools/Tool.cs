@@ -15,7 +15,6 @@ public abstract class Tool(Grid grid) : ITool
         Grid.SelectTool(null);
         Grid.RaiseToolUsed(Type);
         yield return Wait.For(AnimateAndHit(cell));
-        Grid.RaiseToolDone(Type);
     }
 
     /// <summary>Plays the tool's animation and hits the cells that it clears.</summary>

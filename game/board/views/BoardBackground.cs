@@ -11,8 +11,6 @@ sealed class BoardBackground(Grid grid) : Drawable
 {
     const float Margin = 64, FrameDepth = 13;
     const int OrderUnderItems = -100;
-
-    // PERF: a wide board is always shown smaller than it was drawn. At full size its picture would take nine megabytes.
     const int WideBoardColumns = 13;
     const float WideBoardDensity = .8f;
 
@@ -41,7 +39,9 @@ sealed class BoardBackground(Grid grid) : Drawable
         var ground = OutlineGrownBy(pixels: 4);
         float width = grid.ColCount * CellOutline.CellPixels + 2 * Margin;
         float height = grid.RowCount * CellOutline.CellPixels + 2 * Margin;
-        float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;  // PERF: wide boards are shown smaller
+
+        // PERF: a wide board is always shown smaller than it was drawn. At full size its picture would take nine megabytes.
+        float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;
 
         // From back to front. Where Fill gets two colours, it draws a gradient.
         return new Sketch(width, height)

@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Wemble.Board;
 
-/// <summary>Finds the cells under taps and under the mouse.</summary>
+/// <summary>Passes taps on to the cells, shrinks the group that the player is pressing, and finds the cell under the mouse.</summary>
 sealed class BoardTouch(Grid grid, Camera camera) : Component
 {
     TapArea area = null!;
 
-    /// <summary>The items of the group that the player is pressing. They are shown a little smaller.</summary>
     readonly List<CellContent> pressedItems = [];
     Cell? pressedCell;
     (Vector2? Mouse, float CameraSize, Vector3 CameraPosition) lastView;
@@ -51,7 +50,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
 
     protected override void Frame()
     {
-        // Even if the mouse rests, the camera may move the board below it.
+        // Only search again if the mouse has moved, or the camera, which moves the board below the mouse.
         var touch = Run.Get<Touch>();
         var view = (touch.Mouse, camera.Size, camera.Object.Position);
         if (view == lastView) return;

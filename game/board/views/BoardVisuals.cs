@@ -15,19 +15,21 @@ public sealed class BoardVisuals(Grid grid)
 
     const int OverItemsOrder = 100, FrontOrder = 105;
     const double SecondsBetweenFlashes = .3;
+    const int MaxLargeHitEffects = 14;
+    const double HitCountSeconds = .6;
 
-    // PERF: when half of the board bursts at once, most tiles only get a small effect.
-    const int MaxFullPops = 14;
-    const double PopCountSeconds = .6;
-
-    static readonly ImmutableArray<string> popEffects = [.. EffectsForColours("tile-pop")];
-    static readonly ImmutableArray<string> smallPopEffects = [.. EffectsForColours("tile-crumbs")];
+    static readonly ImmutableArray<string> largeHitEffects = [.. EffectsForColours("tile-pop")];
+    static readonly ImmutableArray<string> smallHitEffects = [.. EffectsForColours("tile-crumbs")];
 
     double lastFlash = double.NegativeInfinity;
-    double popCountStart;
-    int popCount;
+    double hitCountStart;
+    int hitCount;
     BubbleCovers? bubbles;
     TilePops? pops;
+
+    /// <summary>Raised when the camera should zoom out, to show what is above the board (true), or zoom in again (false).</summary>
+    public event Action<bool> ZoomedOutChanged = _ => { };
+    internal void SetZoomedOut(bool isZoomedOut) => ZoomedOutChanged(isZoomedOut);
 
     static IEnumerable<string> EffectsForColours(string effect) =>
         Enumerable.Range(0, 6).Select(colour => $"{effect}-{((MatchType)colour).ColourName()}");
@@ -64,6 +66,15 @@ public sealed class BoardVisuals(Grid grid)
             sprites.GetSpriteByType(CoreTypeHelper.CovertSpawnTypeToItemType(type), CoreTypeHelper.ConvertToMatchColor(type));
     }
 
+    /// <summary>Plays an effect over the items.</summary>
+    /// <param name="position">Relative to <see cref="Grid.BoardRoot"/>, like the positions of cells and items.</param>
+    public void PlayEffect(string effect, Vector3 position) => grid.BoardRoot.StartBurst(effect, position).Order = OverItemsOrder;
+
+    /// <summary>Plays an effect in front of the other effects, so that the pieces of broken items don't hide it.</summary>
+    internal void PlayEffectInFront(string effect, Vector3 position) => grid.BoardRoot.StartBurst(effect, position).Order = FrontOrder;
+
+    internal void PlaySound(string name, int pitchStep) => grid.Run.Get<Sounds>().Play(name, pitchStep);
+
     /// <summary>Plays the effects for a special that has been created in the cell.</summary>
     public void PlayCreationEffects(Cell cell)
     {
@@ -94,13 +105,13 @@ public sealed class BoardVisuals(Grid grid)
     /// <summary>Lets pieces fly off a tile that has been hit. PERF: after many hits in a short time, only a few small pieces.</summary>
     internal void ShowTileHit(SolidColor tile)
     {
-        if (grid.Clock.Time - popCountStart > PopCountSeconds)
+        if (grid.Clock.Time - hitCountStart > HitCountSeconds)
         {
-            popCountStart = grid.Clock.Time;
-            popCount = 0;
+            hitCountStart = grid.Clock.Time;
+            hitCount = 0;
         }
-        var effects = popCount < MaxFullPops ? popEffects : smallPopEffects;
-        popCount++;
+        var effects = hitCount < MaxLargeHitEffects ? largeHitEffects : smallHitEffects;
+        hitCount++;
         PlayEffect(effects[(int)tile.MatchType], tile.Object.Position);
     }
 
@@ -121,9 +132,6 @@ public sealed class BoardVisuals(Grid grid)
         PlayEffectInFront(hasFlash ? "bomb-blast" : "bomb-blast-beside", position);
     }
 
-    /// <summary>Plays an effect in front of the other effects, so that the pieces of broken items don't hide it.</summary>
-    internal void PlayEffectInFront(string effect, Vector3 position) => grid.BoardRoot.StartBurst(effect, position).Order = FrontOrder;
-
     /// <summary>Pushes the items on both sides of a cell aside for a moment, because something rushes through the cell.</summary>
     /// <param name="isHorizontal">The direction of what rushes through. With true, the items above and below the cell are pushed.</param>
     internal void PushNeighboursAside(Cell? cell, bool isHorizontal)
@@ -138,14 +146,4 @@ public sealed class BoardVisuals(Grid grid)
                 neighbour.CurrentItem!.Push((neighbour.Position - cell.Position) * distance);
         }
     }
-
-    /// <summary>Plays an effect over the items.</summary>
-    /// <param name="position">Relative to <see cref="Grid.BoardRoot"/>, like the positions of cells and items.</param>
-    public void PlayEffect(string effect, Vector3 position) => grid.BoardRoot.StartBurst(effect, position).Order = OverItemsOrder;
-
-    /// <summary>Raised when the camera should zoom out, to show what is above the board (true), or zoom in again (false).</summary>
-    public event Action<bool> ZoomedOutChanged = _ => { };
-    internal void SetZoomedOut(bool isZoomedOut) => ZoomedOutChanged(isZoomedOut);
-
-    internal void PlaySound(string name, int pitchStep) => grid.Run.Get<Sounds>().Play(name, pitchStep);
 }

@@ -10,13 +10,13 @@ static class Flyer
     public static SceneObject Create(Grid grid, Vector3 position, string name)
     {
         var flyer = new SceneObject(name, grid.BoardRoot) { Position = position };
-        flyer.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 2000 + (int)position.X });
+        flyer.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 2000 + (int)position.X });  // in front of those further left
         return flyer;
     }
 
     /// <summary>
     /// Moves an object to its target's icon and counts it there. Then the object is hidden and goes back to its parent. The caller must
-    /// hold the level's WinLocker meanwhile.
+    /// hold the level's WinLocker meanwhile, so that the level isn't lost before the object is counted.
     /// </summary>
     /// <param name="pathAnimation">The animation of the puppet "target-mover" whose path the object follows.</param>
     public static IEnumerator<Wait> CarryToTarget(Grid grid, SceneObject load, string pathAnimation, ItemType type, MatchType colour)

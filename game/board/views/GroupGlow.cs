@@ -11,7 +11,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
     const float Width = 7, FadeSeconds = .12f, HintFadeSeconds = .3f;
     static readonly SKColor gold = new(0xFFFFF0A0);
 
-    ChainInfo? shownChain;
+    ChainInfo? shownGroup;
     Shape? outline;
     bool isHint;
 
@@ -21,20 +21,15 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
         Alpha = 0;
     }
 
-    ChainInfo? PointedChain => touch.PointedCell is { } cell ? grid.ChainManager.ChainOf(cell) : null;
-
-    /// <summary>The group of a hint. Null if there is no hint now, or if the board has changed since the hint.</summary>
-    ChainInfo? HintedChain => grid.HintManager.HighlightedHint is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
-
     protected override void Frame()
     {
-        var chain = FindChainToShow();
-        if (chain != null)  // otherwise the outline of the last group fades
+        var group = FindGroupToShow();
+        if (group != null)  // otherwise the outline of the last group fades
         {
-            isHint = chain != PointedChain;
-            if (chain != shownChain)
+            isHint = group != PointedGroup;
+            if (group != shownGroup)
             {
-                shownChain = chain;
+                shownGroup = group;
                 outline = null;
                 Alpha = 0;
             }
@@ -43,21 +38,26 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
         // The outline of a hint fades slowly. After a move it disappears quickly: the board accepts no taps then.
         float fadeSeconds = isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds;
         float alphaStep = (float)Clock.Delta / fadeSeconds;
-        Alpha = Math.Clamp(Alpha + (chain != null ? alphaStep : -alphaStep), 0, 1);
+        Alpha = Math.Clamp(Alpha + (group != null ? alphaStep : -alphaStep), 0, 1);
     }
 
-    ChainInfo? FindChainToShow()
+    ChainInfo? FindGroupToShow()
     {
         if (!grid.AcceptsTaps || grid.SelectedTool != null) return null;
-        var chain = PointedChain ?? HintedChain;
-        if (chain == null || grid.LevelManager.IsDarkened(chain)) return null;
-        return chain;
+        var group = PointedGroup ?? HintedGroup;
+        if (group == null || grid.LevelManager.IsDarkened(group)) return null;
+        return group;
     }
+
+    ChainInfo? PointedGroup => touch.PointedCell is { } cell ? grid.ChainManager.ChainOf(cell) : null;
+
+    /// <summary>The group of a hint. Null if there is no hint now, or if the board has changed since the hint.</summary>
+    ChainInfo? HintedGroup => grid.HintManager.HighlightedHint is { } hint ? grid.ChainManager.GetChain(hint.Key) : null;
 
     protected override void Paint(Painter p)
     {
-        if (shownChain == null || Alpha == 0) return;
-        outline ??= new CellOutline(shownChain.Cells, margin: 0).Shape(grown: 1, round: 35);
+        if (shownGroup == null || Alpha == 0) return;
+        outline ??= new CellOutline(shownGroup.Cells, margin: 0).Shape(grown: 1, round: 35);
         var colour = isHint ? gold : SKColors.White;
         // Two wide and pale lines under the bright one make it glow.
         p.Line(outline, colour.WithAlpha(30), Width * 4);

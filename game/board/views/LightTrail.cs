@@ -1,7 +1,7 @@
 namespace Wemble.Board;
 
 /// <summary>A trail of light behind something fast, such as a rocket or a cork. It fades when that object is gone.</summary>
-sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
+sealed class LightTrail(SceneObject flyingObject, MatchType colour) : Component
 {
     const double FadeSeconds = .25;
     const float Strength = .75f, Width = 1.7f;
@@ -9,8 +9,8 @@ sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
     bool isFading;
 
     /// <summary>Starts a trail at the object's current position. It gets longer while the object flies on.</summary>
-    public static LightTrail Behind(SceneObject flyer, Grid grid, MatchType colour) =>
-        new SceneObject("light trail", grid.BoardRoot) { Position = flyer.Position }.Add(new LightTrail(flyer, colour));
+    public static LightTrail Behind(SceneObject flyingObject, Grid grid, MatchType colour) =>
+        new SceneObject("light trail", grid.BoardRoot) { Position = flyingObject.Position }.Add(new LightTrail(flyingObject, colour));
 
     protected override void Created()
     {
@@ -21,15 +21,15 @@ sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
 
     protected override void LateFrame()
     {
-        if (flyer.IsGone)
+        if (flyingObject.IsGone)
         {
             Fade();
             return;
         }
         // Stretch the trail from the place where it began to the flying object.
-        var toFlyer = flyer.Position - Object.Position;
-        Object.Scale = new(toFlyer.Length(), Width, 1);
-        Object.Angle = MathF.Atan2(toFlyer.Y, toFlyer.X) * 180 / MathF.PI;
+        var toFlyingObject = flyingObject.Position - Object.Position;
+        Object.Scale = new(toFlyingObject.Length(), Width, 1);
+        Object.Angle = MathF.Atan2(toFlyingObject.Y, toFlyingObject.X) * 180 / MathF.PI;
     }
 
     public void Fade()

@@ -2,12 +2,9 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
+/// <summary>Finds the picture that stands for an item, for example in the target panel.</summary>
 public static class PiecePictures
 {
-    /// <summary>
-    /// Returns the picture that shows an item as a target. Items without a picture of their own get the picture that stands for all
-    /// specials.
-    /// </summary>
     public static Picture GetSpriteByType(this SpriteContainer sprites, ItemType type, MatchType colour = MatchType.None) =>
         sprites.Pictures.Of(NameOf(type, colour));
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Wemble.Board;
 
-/// <summary>Draws a coloured tile, with the special that its group would leave, and with an event's currency in the corner.</summary>
+/// <summary>Draws a coloured tile, with the special that its group would turn into, and with an event's currency in the corner.</summary>
 sealed class TileLook(SolidColor tile) : Drawable
 {
     const float TagPixels = 46;
@@ -21,7 +21,7 @@ sealed class TileLook(SolidColor tile) : Drawable
         var mark = pictures.MarkOf(tile.GroupSpecial);
         if (mark != null) PaintCentred(p, mark);
         if (tile.CurrencyTag == null) return;
-        PaintCentred(p, pictures.TagBadge);
+        PaintCentred(p, pictures.TagBackground);
         PaintTag(p, tile.CurrencyTag);
     }
 
@@ -50,7 +50,7 @@ sealed class TilePictures(Run run)
     readonly Picture bomb = run.Get<Pictures>().Of("mark-bomb");
     readonly Picture pinwheel = run.Get<Pictures>().Of("mark-pinwheel");
 
-    public Picture TagBadge { get; } = run.Get<Pictures>().Of("mark-tag");
+    public Picture TagBackground { get; } = run.Get<Pictures>().Of("mark-tag");
 
     public Picture FaceOf(MatchType colour) => faces[(int)colour];
 

@@ -1,9 +1,11 @@
 namespace Wemble.Clan;
 
+/// <summary>Fetches the team's chat, and sends and reports messages. Keeps the messages that couldn't be sent.</summary>
 public sealed class ChatController(ModelsContainer models)
 {
     sealed record Reply(Message?[]? chats = null);
 
+    /// <summary>Leaves out messages whose kind this version of the game doesn't know.</summary>
     readonly ModelWriter<Reply> chatWriter =
         new(reply => models.Chat = [.. (reply.chats ?? []).OfType<Message>().Where(message => message.Kind != null)]);
 
@@ -18,7 +20,7 @@ public sealed class ChatController(ModelsContainer models)
         var messagesBefore = models.Chat ?? [];
         var failure = await chatWriter.SendChange(ClanRequests.SendMessage(message));
         if (failure == null) return null;
-        if (!failure.IsRefusal)
+        if (failure.IsOutcomeUnknown)
         {
             // The message may have arrived and only the reply was lost. Then the chat shows it, and it must not be sent again.
             bool isChatFetched = await RefreshMessages() == null;
@@ -27,8 +29,8 @@ public sealed class ChatController(ModelsContainer models)
         KeepUnsent(teamId, message);
         return failure;
 
-        bool HasArrived() => models.Chat?.Any(IsNewAndSame) == true;
-        bool IsNewAndSame(Message shown) =>
+        bool HasArrived() => models.Chat?.Any(IsSentMessage) == true;
+        bool IsSentMessage(Message shown) =>
             shown.Sender.ID == models.Me.ID && shown.Text == message.Trim() && messagesBefore.All(other => other.ID != shown.ID);
     }
 
@@ -44,6 +46,6 @@ public sealed class ChatController(ModelsContainer models)
 
     public Task<ClanFailureResponse?> ReportMessage(string id) => chatWriter.SendChange(ClanRequests.ReportMessage(id));
 
-    /// <summary>Removes a message from the list, until the chat is fetched again.</summary>
+    /// <summary>Removes a message from the shown chat, for example when the player reports it. The next fetch replaces the chat.</summary>
     public void Hide(Message message) => models.Chat = models.Chat?.Where(other => other.ID != message.ID).ToArray();
 }

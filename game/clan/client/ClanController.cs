@@ -1,8 +1,8 @@
 namespace Wemble.Clan;
 
 /// <summary>
-/// Sends all requests to the teams' server. Each method writes the reply into <see cref="Models"/> and returns null. If the request fails,
-/// it returns the failure, and the models don't change.
+/// Holds the controllers that send the requests to the teams' server. Each of their methods writes the reply into <see cref="Models"/> and
+/// returns null. If the request fails, it returns the failure instead.
 /// </summary>
 public sealed class ClanController
 {

@@ -26,7 +26,7 @@ static class ClanRequests
     public static JWTRequest LeaveTeam() => Post("team/leave/");
     public static JWTRequest KickUserFromTeam(string id) => Post("team/kick/", new { player_id = id });
 
-    public static JWTRequest AskToJoin(string team) => Post("team/request/join/", new { team_id = team });
+    public static JWTRequest AskToJoin(string teamId) => Post("team/request/join/", new { team_id = teamId });
     public static JWTRequest RefreshJoinRequests() => Get("team/pending/");
     public static JWTRequest AcceptJoinRequest(string id) => Post("team/request/accept/", new { player_id = id });
     public static JWTRequest RejectJoinRequest(string id) => Post("team/request/reject/", new { player_id = id });
@@ -42,8 +42,8 @@ static class ClanRequests
     public static JWTRequest ReportMessage(string id) => Post("chat/report/", new { message_id = id });
 
     public static JWTRequest AskForDonation() => Post("player/heart/request/");
-    public static JWTRequest SendDonation(string id) => Post("player/heart/donate/", new { player_id = id });
+    public static JWTRequest SendDonation(string receiverId) => Post("player/heart/donate/", new { player_id = receiverId });
     public static JWTRequest RefreshDonations() => Get("player/heart/inbox/");
-    public static JWTRequest ConsumeDonations(string bucket, int count) =>
-        Post("player/heart/consume/", new { inbox_id = bucket, help_numbers = count });
+    public static JWTRequest ConsumeDonations(string donationId, int heartCount) =>
+        Post("player/heart/consume/", new { inbox_id = donationId, help_numbers = heartCount });
 }

@@ -1,5 +1,6 @@
 namespace Wemble.Clan;
 
+/// <summary>Fetches the rankings of players and teams, of the whole world or of the player's region.</summary>
 public sealed class LeaderboardController(ModelsContainer models)
 {
     sealed record Region(string? location = null);
@@ -9,13 +10,12 @@ public sealed class LeaderboardController(ModelsContainer models)
         Region? leaderboard_info = null);
 
     public Task<ClanFailureResponse?> RefreshPlayerLeaderboard(bool isRegional = false) =>
-        RequestController.Read<Players>(ClanRequests.GetPlayerLeaderboard(isRegional),
-        reply => Write(models.PlayerLeaderboard, isRegional, reply.top_players, reply.player_rank, reply.player_score,
-            reply.leaderboard_info));
+        RequestController.SendAndRead<Players>(ClanRequests.GetPlayerLeaderboard(isRegional), reply =>
+            Write(models.PlayerLeaderboard, isRegional, reply.top_players, reply.player_rank, reply.player_score, reply.leaderboard_info));
 
     public Task<ClanFailureResponse?> RefreshTeamLeaderboard(bool isRegional = false) =>
-        RequestController.Read<Teams>(ClanRequests.GetTeamLeaderboard(isRegional),
-        reply => Write(models.TeamLeaderboard, isRegional, reply.top_teams, reply.team_rank, reply.team_score, reply.leaderboard_info));
+        RequestController.SendAndRead<Teams>(ClanRequests.GetTeamLeaderboard(isRegional), reply =>
+            Write(models.TeamLeaderboard, isRegional, reply.top_teams, reply.team_rank, reply.team_score, reply.leaderboard_info));
 
     /// <summary>Writes the server's reply into a leaderboard.</summary>
     static void Write<T>(Leaderboard<T> board, bool isRegional, OrderedDictionary<string, T>? top, string rank, int score, Region? region)

@@ -13,35 +13,25 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
     int changeCount;
 
     /// <summary>Sends a request that only reads.</summary>
-    public Task<ClanFailureResponse?> Fetch(JWTRequest request)
-    {
-        int countAtStart = changeCount;
-        return Send(request, isUpToDate: () => changeCount == countAtStart);
-    }
+    public Task<ClanFailureResponse?> Fetch(JWTRequest request) => Send(request, isChange: false);
 
     /// <summary>Sends a request that changes something, and whose reply contains the new model.</summary>
-    public Task<ClanFailureResponse?> SendChange(JWTRequest request) => Send(request, isUpToDate: () =>
-    {
-        IgnoreEarlierRequests();
-        return true;
-    });
+    public Task<ClanFailureResponse?> SendChange(JWTRequest request) => Send(request, isChange: true);
 
     /// <summary>Call it after a change whose reply doesn't contain the model. Replies to earlier requests are outdated then.</summary>
     public void IgnoreEarlierRequests() => changeCount++;
 
-    /// <param name="isUpToDate">Called when the reply has arrived. If it returns false, the reply is ignored.</param>
-    Task<ClanFailureResponse?> Send(JWTRequest request, Func<bool> isUpToDate)
+    Task<ClanFailureResponse?> Send(JWTRequest request, bool isChange)
     {
-        void WriteReply(T reply)
-        {
-            if (isUpToDate()) write(reply);
-        }
+        int countAtStart = changeCount;
+        return RequestController.SendAndRead<T>(request, reply => WriteUnlessOutdated(() => write(reply)),
+            whenEmpty == null ? null : () => WriteUnlessOutdated(whenEmpty));
 
-        void WriteEmpty()
+        void WriteUnlessOutdated(Action writeReply)
         {
-            if (isUpToDate()) whenEmpty!();
+            if (isChange) IgnoreEarlierRequests();
+            else if (changeCount != countAtStart) return;
+            writeReply();
         }
-
-        return RequestController.Read<T>(request, WriteReply, whenEmpty == null ? null : WriteEmpty);
     }
 }

@@ -12,10 +12,10 @@ static class RequestController
         return reply.IsShowingSuccess() ? null : new(reply);
     }
 
-    /// <summary>Sends a request and reads the reply.</summary>
-    /// <param name="onReply">Called with the reply.</param>
+    /// <summary>Sends a request and passes the reply to <paramref name="onReply"/>.</summary>
     /// <param name="whenEmpty">Called if the server answers with an empty body. Without this function, an empty body is a failure.</param>
-    public static async Task<ClanFailureResponse?> Read<T>(JWTRequest request, Action<T> onReply, Action? whenEmpty = null) where T : class
+    public static async Task<ClanFailureResponse?> SendAndRead<T>(JWTRequest request, Action<T> onReply, Action? whenEmpty = null)
+        where T : class
     {
         var reply = await MainServer.Send<T>(request);
         if (reply.ParsedBody != null)

@@ -2,14 +2,16 @@ using Wemble.Online;
 
 namespace Wemble.Clan;
 
+/// <summary>Fetches and changes the player's team, and finds and fetches other teams.</summary>
 public sealed class TeamController(ModelsContainer models)
 {
-    const int Joined = 200, Requested = 201;
+    /// <summary>The codes in a <see cref="JoinReply"/>.</summary>
+    const int Joined = 200, MustWaitForLeader = 201;
 
     sealed record TeamsReply(Team?[]? teams = null, Team?[]? results = null);
     sealed record JoinReply(int code = 0);
 
-    /// <summary>The team that was requested last with <see cref="RefreshTargetTeam"/>.</summary>
+    /// <summary>The id of the team that was requested last with <see cref="RefreshTargetTeam"/>.</summary>
     string? targetId;
 
     ModelWriter<Team> MyTeamWriter => field ??= new(WriteMyTeam, whenEmpty: ResetMyTeam);
@@ -19,7 +21,8 @@ public sealed class TeamController(ModelsContainer models)
 
     void WriteMyTeam(Team team)
     {
-        team.Members = models.MyTeam?.ID == team.ID ? models.MyTeam.Members : null;  // the reply doesn't contain the members
+        // The reply doesn't contain the members. If it is still the same team, keep those that were fetched before.
+        team.Members = models.MyTeam?.ID == team.ID ? models.MyTeam.Members : null;
         models.MyTeam = team.ID == "" ? null : team;
     }
 
@@ -30,37 +33,38 @@ public sealed class TeamController(ModelsContainer models)
     {
         targetId = id;
         models.TargetTeam = null;
-        return RequestController.Read<Team>(ClanRequests.RefreshTargetTeam(id), team =>
+        return RequestController.SendAndRead<Team>(ClanRequests.RefreshTargetTeam(id), team =>
         {
             if (targetId == id) models.TargetTeam = team;
         });
     }
 
     public Task<ClanFailureResponse?> RefreshTeamMembers(Team team) =>
-        RequestController.Read<PlayersReply>(ClanRequests.GetTeamMembers(team.ID), reply =>
+        RequestController.SendAndRead<PlayersReply>(ClanRequests.GetTeamMembers(team.ID), reply =>
     {
-        team.Members = reply.All();
-        if (models.MyTeam?.ID == team.ID) models.MyTeam.Members = team.Members;
+        team.Members = reply.Users();
+        if (models.MyTeam?.ID == team.ID) models.MyTeam.Members = team.Members;  // MyTeam may be another object for the same team
     });
 
     public Task<ClanFailureResponse?> RefreshTeamSuggestions() =>
-        RequestController.Read<TeamsReply>(ClanRequests.RefreshSuggestedTeams(),
+        RequestController.SendAndRead<TeamsReply>(ClanRequests.RefreshSuggestedTeams(),
             reply => models.SuggestedTeams = [.. (reply.teams ?? []).OfType<Team>()]);
 
     public Task<ClanFailureResponse?> RefreshSearchTeamResult(string text) =>
-        RequestController.Read<TeamsReply>(ClanRequests.SearchTeam(text),
+        RequestController.SendAndRead<TeamsReply>(ClanRequests.SearchTeam(text),
             reply => models.SearchTeamResult = [.. (reply.results ?? []).OfType<Team>()]);
 
-    public Task<ClanFailureResponse?> CreateTeam(TeamDraft draft) => Change(ClanRequests.CreateTeam(draft));
-    public Task<ClanFailureResponse?> EditTeam(TeamDraft draft) => Change(ClanRequests.EditTeam(draft));
-    public Task<ClanFailureResponse?> KickUserFromTeam(string id) => RequestController.Send(ClanRequests.KickUserFromTeam(id));
+    public Task<ClanFailureResponse?> CreateTeam(TeamDraft draft) => ChangeMyTeam(ClanRequests.CreateTeam(draft));
+    public Task<ClanFailureResponse?> EditTeam(TeamDraft draft) => ChangeMyTeam(ClanRequests.EditTeam(draft));
 
     /// <summary>Sends a change of the player's team. Unlike in <see cref="RefreshMyTeam"/>, an empty reply is a failure.</summary>
-    Task<ClanFailureResponse?> Change(JWTRequest request) => RequestController.Read<Team>(request, team =>
+    Task<ClanFailureResponse?> ChangeMyTeam(JWTRequest request) => RequestController.SendAndRead<Team>(request, team =>
     {
         MyTeamWriter.IgnoreEarlierRequests();
         WriteMyTeam(team);
     });
+
+    public Task<ClanFailureResponse?> KickUserFromTeam(string userId) => RequestController.Send(ClanRequests.KickUserFromTeam(userId));
 
     public async Task<ClanFailureResponse?> LeaveTeam()
     {
@@ -77,7 +81,7 @@ public sealed class TeamController(ModelsContainer models)
     {
         var reply = await MainServer.Send<JoinReply>(ClanRequests.AskToJoin(id));
         int? code = reply.ParsedBody?.code;
-        if (code == Requested) return null;
+        if (code == MustWaitForLeader) return null;
         if (code != Joined) return new(reply);
         MyTeamWriter.IgnoreEarlierRequests();  // their replies don't know yet that the player has joined
         whenJoined();

@@ -5,13 +5,14 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>The content of a <see cref="ClanNoticeInboxElement"/>.</summary>
+/// <param name="Plate">The name of the picture behind the row.</param>
 sealed record ClanNotice(string Picture, string Plate, string Text) : IInboxElementData
 {
     /// <summary>Null: show a waiting sign instead.</summary>
     public (string Text, Action Tapped)? Button { get; init; }
 }
 
-/// <summary>A row in the inbox with a picture, a sentence and a button.</summary>
+/// <summary>A row in the inbox with a picture, a sentence, and a button or a waiting sign.</summary>
 sealed class ClanNoticeInboxElement : InboxElement<ClanNotice>
 {
     protected override Component Build() => Row(Theme.Gap,

@@ -18,26 +18,26 @@ sealed class ClanTeamsIntroductionInboxHandler
 
     public async Task CheckToRefresh()
     {
-        Show();
+        UpdateRow();
         isTeamKnown |= await ClanController.Current.Teams.RefreshMyTeam() == null;
-        Show();
+        UpdateRow();
     }
 
-    void Show()
+    void UpdateRow()
     {
         Inbox.UnRegisterInboxElement(Id);
         if (isTeamKnown && ClanController.Current.Models.MyTeam == null)
-            Inbox.RegisterInboxElement(Id, Order, () => new ClanNoticeInboxElement(), Banner);
+            Inbox.RegisterInboxElement(Id, Order, () => new ClanNoticeInboxElement(), Invitation);
         Inbox.Redraw();
     }
 
-    static ClanNotice Banner =>
+    static ClanNotice Invitation =>
         new("map-team", "chat-mine", LocalizationTerms.Clan.Inbox.Banner)
         {
-            Button = (LocalizationTerms.Clan.Buttons.JoinTeam.Title, Open),
+            Button = (LocalizationTerms.Clan.Buttons.JoinTeam.Title, OpenTeams),
         };
 
-    static void Open()
+    static void OpenTeams()
     {
         if (MainContainer.PopupManager.TryToGetPopup<TaskInboxPopup>(out var inbox)) MainContainer.PopupManager.RemoveDialog(inbox);
         ClanContainer.Current.Open();

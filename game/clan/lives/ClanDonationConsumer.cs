@@ -73,9 +73,9 @@ sealed class ClanDonationConsumer
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;
 
-        // If there was no reply, the collection stays pending.
+        // If the outcome is unknown, the collection stays pending.
         if (failure == null) FinishPendingCollection(wasSuccessful: true);
-        else if (failure.IsRefusal) FinishPendingCollection(wasSuccessful: false);  // ClanFailureResponse.Unsaved is a refusal too
+        else if (!failure.IsOutcomeUnknown) FinishPendingCollection(wasSuccessful: false);
         return failure;
     }
 
@@ -145,6 +145,6 @@ sealed class ClanDonationConsumer
     {
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
-        return Client.Models.Me.WaitSeconds != null;  // only our program sends this value
+        return Client.Models.Me.HeartRequestWaitSeconds != null;  // only our program sends this value
     }
 }

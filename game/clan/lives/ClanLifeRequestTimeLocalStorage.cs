@@ -7,7 +7,7 @@ namespace Wemble.Clan;
 public static class ClanLifeRequestTimeLocalStorage
 {
     // SAVE: don't change the key. Despite its name, the value is the end of the waiting time, in UTC.
-    static StoredTime End => new("Clan_Start_Time_Of_Life_Request_Timer", IsUtc: true);
+    static StoredTime StoredEnd => new("Clan_Start_Time_Of_Life_Request_Timer", IsUtc: true);
 
     static TimeSpan LongestWait =>
         TimeSpan.FromHours(Math.Max(ClanConfig.Hearts.WaitTimeForFirstHeartRequest, ClanConfig.Hearts.WaiteTimeForNextHeartRequest));
@@ -20,11 +20,11 @@ public static class ClanLifeRequestTimeLocalStorage
     {
         get
         {
-            var latest = (Run.Current.Clock.Utc + LongestWait).UtcDateTime;
-            if (End.Uncorrected > latest) End.Set(latest);
-            return new(End.Uncorrected, TimeSpan.Zero);
+            var latestEnd = (Run.Current.Clock.Utc + LongestWait).UtcDateTime;
+            if (StoredEnd.Uncorrected > latestEnd) StoredEnd.Set(latestEnd);
+            return new(StoredEnd.Uncorrected, TimeSpan.Zero);
         }
-        set => End.Set(value.UtcDateTime);
+        set => StoredEnd.Set(value.UtcDateTime);
     }
 
     public static void StartWait(float hours) => EndTime = Run.Current.Clock.Utc.AddHours(hours);

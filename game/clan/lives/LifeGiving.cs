@@ -42,8 +42,8 @@ sealed class LifeGiving
             return null;
         }
 
-        if (failure.IsRefusal) ChangeUnansweredGifts(-1);
-        else receiversOfUnansweredGifts.Add(teammate);  // perhaps the heart has arrived, and only the reply was lost
+        if (failure.IsOutcomeUnknown) receiversOfUnansweredGifts.Add(teammate);  // perhaps the heart has arrived
+        else ChangeUnansweredGifts(-1);
 
         // If the reply to an earlier gift was lost and the player tapped again, the server refuses the second gift. That is no failure,
         // because the teammate has got the first one.

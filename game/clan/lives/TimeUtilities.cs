@@ -3,10 +3,10 @@ namespace Wemble.Clan;
 /// <summary>Formats lengths of time, with Latin digits.</summary>
 public static class TimeUtilities
 {
-    const int Minute = 60, Hour = 3600, Day = 86400;
+    const int Minute = 60, Hour = 3600, Day = 86400;  // in seconds
 
     /// <summary>More than a day is rounded to whole days. Less than that is shown as hours, minutes and seconds.</summary>
-    public static string Remaining(TimeSpan left)
+    public static string FormatTimeLeft(TimeSpan left)
     {
         if (left.TotalDays <= 1) return GetFormatedTime((int)left.TotalSeconds, forceShowHours: true);
         long days = ((long)left.TotalSeconds + Day / 2) / Day;

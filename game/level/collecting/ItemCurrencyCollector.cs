@@ -36,10 +36,10 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
     }
 
     /// <summary>Called when the player clears a group of tiles. All currency of the group is collected and shown together.</summary>
-    public void CollectTags(ChainInfo chain, Cell from)
+    public void CollectTags(ChainInfo chain, Cell tappedCell)
     {
         SolidColor[] tiles = [.. chain.Cells.Select(cell => cell.CurrentItem).OfType<SolidColor>().Where(tile => tile.HasCurrencyTag)];
-        CollectFrom(tiles, from.Position + TileLook.TagOffset);
+        CollectFrom(tiles, tappedCell.Position + TileLook.TagOffset);
     }
 
     /// <summary>Called when a single item is cleared.</summary>

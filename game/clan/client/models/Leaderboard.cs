@@ -3,7 +3,8 @@ using System.Text.Json.Serialization;
 namespace Wemble.Clan;
 
 /// <summary>
-/// The best players or teams. The player's own rank and score belong to the list that was fetched last. The rank "0" means no rank.
+/// The best players or teams, in the whole world and in the player's region. <see cref="MyRank"/> and <see cref="MyScore"/> belong to the
+/// list that was fetched last. The rank "0" means no rank.
 /// </summary>
 public sealed class Leaderboard<T>
 {
@@ -11,6 +12,8 @@ public sealed class Leaderboard<T>
     public IReadOnlyList<T>? TopRegional { get; set; }
     public string MyRank { get; set; } = "";
     public int MyScore { get; set; }
+
+    /// <summary>The name of the region.</summary>
     public string? Location { get; set; }
 }
 

@@ -7,10 +7,14 @@ namespace Wemble.Clan;
 public sealed class ModelsContainer
 {
     public User Me { get; set; } = new();
+
+    /// <summary>The other player whose data was fetched last.</summary>
     public User? TargetUser { get; set; }
 
     /// <summary>Null if the player isn't in a team, or if the team wasn't fetched yet.</summary>
     public Team? MyTeam { get; set; }
+
+    /// <summary>The team whose page the player has opened. Null until it is fetched.</summary>
     public Team? TargetTeam { get; set; }
     public IReadOnlyList<Team>? SuggestedTeams { get; set; }
     public IReadOnlyList<Team>? SearchTeamResult { get; set; }

@@ -2,6 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Clan;
 
+/// <summary>A team, as the server describes it. Its level and help points are the sums of those of its members.</summary>
 public record Team
 {
     /// <summary>The id for requests. Players see <see cref="TeamID"/> instead.</summary>

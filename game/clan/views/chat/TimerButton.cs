@@ -10,7 +10,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
     bool isRequestRunning;
 
     TimeSpan TimeLeft => ClanLifeRequestTimeLocalStorage.EndTime - Clock.Utc;
-    string TimeLeftText => TimeUtilities.Remaining(TimeUtil.AtLeastZero(TimeLeft));
+    string TimeLeftText => TimeUtilities.FormatTimeLeft(TimeUtil.AtLeastZero(TimeLeft));
 
     /// <param name="requestEnded">Called when the request has ended, also if it has failed.</param>
     public static Button Make(Action requestEnded)
