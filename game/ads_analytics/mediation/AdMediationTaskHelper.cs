@@ -23,6 +23,7 @@ static class AdMediationTaskHelper
     /// <returns>The result of the work, or null if it wasn't done in time.</returns>
     public static async Task<bool?> WithTimeout(double seconds, Func<CancellationToken, Task<bool>> work)
     {
+        // The time may come from a configuration. The timer throws if it is negative or far too long.
         var timeout = TimeSpan.FromSeconds(Math.Clamp(seconds, 0, MaxTimeoutSeconds));
         using var cancellation = new CancellationTokenSource(timeout, Run.Current.Clock);
         try

@@ -1,26 +1,25 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// Loads and shows adverts through several ad networks. A network that has loaded an advert moves to the front of the list. A network that
-/// fails loses health, and is removed from the list when it has none left. After each show, the order of the networks is drawn again.
+/// The mediation: loads and shows adverts through several ad networks. A network that has loaded an advert moves to the front of the list.
+/// A network that fails loses health, and is removed from the list when it has none left. After each show, the order is drawn again.
 /// </summary>
 public sealed class AdService(Run run) : IAdService
 {
     const double MaxSecondsToOpen = 10;
 
-    /// <summary>All networks that have started.</summary>
-    readonly List<AdMediationData> initialized = [];
+    readonly List<AdMediationData> startedNetworks = [];
 
     /// <summary>For each placement, the callback of its newest request.</summary>
     readonly Dictionary<AdPlace, Action?> finishedCallbacks = [];
 
     /// <summary>The networks that are asked for adverts, in this order.</summary>
-    List<AdMediationData> active = [];
+    List<AdMediationData> activeNetworks = [];
     List<AdMediationConfigModel>? configs;
     AdShow? lastShow;
 
-    public IReadOnlyList<AdMediationData> ActiveMediations => active;
-    public AdMediationData? ActiveMediation => active.FirstOrDefault();
+    public IReadOnlyList<AdMediationData> ActiveMediations => activeNetworks;
+    public AdMediationData? ActiveMediation => activeNetworks.FirstOrDefault();
     public bool IsOpening => lastShow is { IsOpening: true };
 
     public void Initialize(AdServiceConfig? config)
@@ -50,15 +49,17 @@ public sealed class AdService(Run run) : IAdService
         var sdks = run.Get<AdSdks>();
         if (name == AdvertiseServices.ADIVERY) return new AdiveryMediation(run, sdks.Adivery);
         if (name == AdvertiseServices.TAPSELL) return new TapsellMediation(run, sdks.Tapsell);
+
+        // The configuration may name Appodeal, but the mediation doesn't use it.
         if (name != AdvertiseServices.APPODEAL) run.Note("AdMediation not set in CreateAdMediation().");
         return null;
     }
 
     void AddNetwork(AdMediationData network)
     {
-        if (initialized.Contains(network)) return;  // some libraries report their start twice
-        active.Add(network);
-        initialized.Add(network);
+        if (startedNetworks.Contains(network)) return;  // some libraries report their start twice
+        activeNetworks.Add(network);
+        startedNetworks.Add(network);
     }
 
     public bool IsCached(AdPlace place)
@@ -89,24 +90,24 @@ public sealed class AdService(Run run) : IAdService
     {
         // No foreach, because other requests may change the list while this one waits.
         int position = 0;
-        while (position < active.Count)
+        while (position < activeNetworks.Count)
         {
-            var network = active[position];
+            var network = activeNetworks[position];
             run.Note($"AdMediation: Trying '{network.ServiceName}' for '{place}'.");
             bool isLoaded = await RequestFrom(network, place);
             run.Note($"AdMediation: '{network.ServiceName}' responded with '{isLoaded}'.");
             if (isLoaded)
             {
                 // Adverts are always shown by the first network.
-                active.Remove(network);
-                active.Insert(0, network);
+                activeNetworks.Remove(network);
+                activeNetworks.Insert(0, network);
                 return true;
             }
 
             // A network that fails too often is removed. If it was the last one, all networks are active again for the next request.
             bool wasLastActive = ReduceMediationHealthOrRefill(network);
             if (wasLastActive) return false;
-            if (active.Contains(network)) position++;  // if it was removed, the next network has moved to this position
+            if (activeNetworks.Contains(network)) position++;  // if it was removed, the next network has moved to this position
         }
         return false;
     }
@@ -133,8 +134,8 @@ public sealed class AdService(Run run) : IAdService
     {
         network.Hp--;
         if (network.Hp > 0) return false;
-        bool wasActive = active.Remove(network);  // another request may have removed it already
-        bool isNoneLeft = active.Count == 0;
+        bool wasActive = activeNetworks.Remove(network);  // another request may have removed it already
+        bool isNoneLeft = activeNetworks.Count == 0;
         if (isNoneLeft) RefillActiveMediations();
         run.Note(wasActive
             ? $"AdMediations: {network.ServiceName} was removed from the list of active mediations."
@@ -149,12 +150,12 @@ public sealed class AdService(Run run) : IAdService
     {
         foreach (var entry in configs!)
         {
-            // If the configuration names a network twice, it is only added once.
-            var missing = initialized.Where(network => network.ServiceName == entry.MediationType).Except(active).ToArray();
+            // If an earlier entry has named the same network, it is active again already.
+            var missing = startedNetworks.Where(network => network.ServiceName == entry.MediationType).Except(activeNetworks).ToArray();
             foreach (var network in missing)
             {
                 network.Hp = entry.Hp;
-                active.Add(network);
+                activeNetworks.Add(network);
             }
         }
     }
@@ -175,7 +176,7 @@ public sealed class AdService(Run run) : IAdService
         lastShow = show;
         bool hasOpened = await Open(show, network, place);
         if (!hasOpened) ReduceMediationHealthOrRefill(network);
-        active = run.Get<MediationOrderCalculator>().RecalculateMediationOrder(active);
+        activeNetworks = run.Get<MediationOrderCalculator>().RecalculateMediationOrder(activeNetworks);
         return hasOpened;
     }
 

@@ -5,11 +5,13 @@ namespace Wemble.AdsAnalytics;
 /// Networks may call back late, twice, in any order or never. A watched video is rewarded once, even if the network has reported a failure
 /// or an early end before.
 /// </summary>
-sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? opened,
-    Action<AdvertiseServices>? rewardedOrClicked, Action? closed,
-    Action<AdErrorType>? failed)
+sealed class AdShow(Run run, AdvertiseServices network, AdPlace place,
+    Action? opened, Action<AdvertiseServices>? rewardedOrClicked, Action? closed, Action<AdErrorType>? failed)
 {
-    bool isRewardedOrClicked, isEndHandled;
+    bool isRewardedOrClicked;
+
+    /// <summary>True after a reward, a closing or a failure. The game isn't told of any further closing or failure then.</summary>
+    bool isEndHandled;
 
     public bool HasOpened { get; private set; }
 

@@ -9,8 +9,8 @@ public interface IAdService : IService
     AdMediationData? ActiveMediation { get; }
 
     /// <summary>
-    /// True from the call that shows an advert until the advert opens or fails. False while the advert runs: it covers the game. So if the
-    /// player can ask for the next advert, the last one is over, even if its network never reports that.
+    /// True from the call that shows an advert until the advert opens or fails. It is false again while the advert runs. Otherwise, a
+    /// network that never reports the end would block all further adverts.
     /// </summary>
     bool IsOpening { get; }
 

@@ -2,10 +2,10 @@ using System.Security.Cryptography;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Puts the ad networks in a random order. A network with more weight is more likely to come early.</summary>
+/// <summary>Decides in which order the ad networks are asked for adverts.</summary>
 public sealed class MediationOrderCalculator(Run run)
 {
-    /// <summary>Simulated runs use a seeded generator, so that they can be repeated. Null: the system's secure generator is used.</summary>
+    /// <summary>Null while somebody plays. The system's secure generator is used then.</summary>
     public Random? SeededRandom { get; set; } = run.Setup.RealTime ? null : new(run.Setup.Seed);
 
     /// <summary>Draws a random order for the ad networks. Networks with more weight are more likely to come first.</summary>

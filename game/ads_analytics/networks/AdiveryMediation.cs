@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>The adapter through which <see cref="AdService"/> uses Adivery.</summary>
 sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
 {
     readonly AdAccount account = AdAccount.At(AdvertiseServices.ADIVERY);
@@ -27,7 +28,7 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
         if (place.IsRewarded) sdk.PrepareRewardedAd(id);
         else sdk.PrepareInterstitialAd(id);
         await AdMediationTaskHelper.WaitForConditionAsync(() => sdk.IsLoaded(id), cancellation);
-        return true;
+        return true;  // also after a cancellation, but then the caller ignores it
     }
 
     public bool Show(AdPlace place, AdCallbacks callbacks)

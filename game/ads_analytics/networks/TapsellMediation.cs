@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>The adapter through which <see cref="AdService"/> uses Tapsell.</summary>
 sealed class TapsellMediation(Run run, ITapsellSdk sdk) : IAdMediation
 {
     readonly TapsellZones zones = new(run, sdk);

@@ -1,8 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// Loads and shows adverts of Tapsell, and keeps the loaded advert of each placement until it is shown. Both adapters of this network use
-/// it.
+/// Loads and shows adverts of Tapsell for both adapters of this network. Keeps the loaded advert of each placement, which Tapsell calls a
+/// zone, until it is shown.
 /// </summary>
 sealed class TapsellZones(Run run, ITapsellSdk sdk)
 {
@@ -11,7 +11,8 @@ sealed class TapsellZones(Run run, ITapsellSdk sdk)
 
     public void Start(Action? succeeded = null, Action? failed = null)
     {
-        sdk.Initialize(account.AppKey, name => LogAndCall($"{name} Initialized Successfully.", succeeded),
+        sdk.Initialize(account.AppKey,
+            name => LogAndCall($"{name} Initialized Successfully.", succeeded),
             error => LogAndCall(error, failed));
         sdk.SetGdprConsent(true);
     }
@@ -48,20 +49,20 @@ sealed class TapsellZones(Run run, ITapsellSdk sdk)
     {
         // Each advert can be shown only once, so it is removed at once, whatever the network reports about it later.
         if (!loadedAds.Remove(place, out var ad)) return false;
-        bool isRewarded = false;
+        bool wasRewarded = false;
 
         // Tapsell also reports that a rewarded video was closed. The game wants to know it only if there was no reward.
         sdk.Show(ad,
             opened: () => LogAndCall($"Tapsell onOpenAd {ad.ZoneId}", callbacks.Opened),
             rewarded: place.IsRewarded ? OnRewarded : null,
-            closed: () => LogAndCall($"Tapsell onCloseAd {ad.ZoneId}", isRewarded ? null : callbacks.Closed),
+            closed: () => LogAndCall($"Tapsell onCloseAd {ad.ZoneId}", wasRewarded ? null : callbacks.Closed),
             failed: error => LogAndCall($"Tapsell onError {error}", () => callbacks.Failed(AdErrors.GetErrorType(error))));
         return true;
 
         void OnRewarded()
         {
-            if (isRewarded) return;
-            isRewarded = true;
+            if (wasRewarded) return;
+            wasRewarded = true;
             LogAndCall($"Tapsell onReward {ad.ZoneId}", callbacks.RewardedOrClicked);
         }
     }

@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>The adapter that uses Adivery without <see cref="AdService"/>.</summary>
 public sealed class AdiveryAdvertise(Run run, IAdiverySdk sdk) : PlacementAdvertise(run)
 {
     readonly AdAccount account = AdAccount.At(AdvertiseServices.ADIVERY);

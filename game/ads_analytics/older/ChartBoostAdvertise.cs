@@ -10,13 +10,13 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
     {
         var account = AdAccount.At(AdvertiseServices.CHARTBOOST);
         sdk.Create(account.AppKey, account.Signature, autoCache: true);
-        sdk.Cached += location => LogAndFindAd("Adv cache successful :", location).OnRequestFinished();
+        sdk.Cached += location => LogAndFindAd(location, "Adv cache successful :").OnRequestFinished();
 
         // Chartboost doesn't report when an advert opens. The first click shows that it is open. OnOpened ignores all further clicks.
-        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();
+        sdk.Clicked += location => LogAndFindAd(location, "Adv open :").OnOpened();
 
-        sdk.Completed += location => LogAndFindAd("Adv Reward :", location).OnRewarded();
-        sdk.Dismissed += location => LogAndFindAd("Adv Closed :", location).OnClosed();
+        sdk.Completed += location => LogAndFindAd(location, "Adv Reward :").OnRewarded();
+        sdk.Dismissed += location => LogAndFindAd(location, "Adv Closed :").OnClosed();
         sdk.FailedToLoad += OnFailedToLoad;
     }
 
@@ -28,7 +28,7 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
     static VideoAdType TypeOf(string location) =>
         Enum.GetValues<VideoAdType>().FirstOrDefault(type => $"{type}" == location, VideoAdType.Heart);
 
-    PendingAd LogAndFindAd(string message, string location)
+    PendingAd LogAndFindAd(string location, string message)
     {
         var type = TypeOf(location);
         return LogAndFindAd(type, message + type);
@@ -36,7 +36,7 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
 
     void OnFailedToLoad(string location, ChartboostError error)
     {
-        LogAndFindAd("Adv cache failed :", location);
+        LogAndFindAd(location, "Adv cache failed :");
         var ad = LogAndFindAd(TypeOf(location), $"Fail Reason{error}");
         ad.OnFailedToLoad(GetErrorType(error));
     }

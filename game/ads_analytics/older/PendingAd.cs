@@ -28,6 +28,7 @@ sealed class PendingAd
         OnFailed(error);
     }
 
+    // Exchange removes the callback before it is called, so that it can't be called again.
     public void OnOpened() => Interlocked.Exchange(ref opened, null)?.Invoke();
     public void OnClosed() => Interlocked.Exchange(ref closed, null)?.Invoke();
     public void OnFailed(AdErrorType error) => Interlocked.Exchange(ref failed, null)?.Invoke(error);

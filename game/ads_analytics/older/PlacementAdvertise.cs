@@ -19,6 +19,8 @@ public abstract class PlacementAdvertise(Run run) : IAdvertise
     public void RequestVideoAd(VideoAdType type, Action? finished)
     {
         pendingAds[type].RequestFinished = finished;
+
+        // If a video is loaded already, the network needs no connection: it only reports that video again.
         if (IsVideoCached(type) || run.Get<Device>().IsOnline) Load(type);
         else pendingAds[type].OnRequestFinished();
     }

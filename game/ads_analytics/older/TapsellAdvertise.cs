@@ -1,5 +1,6 @@
 namespace Wemble.AdsAnalytics;
 
+/// <summary>The adapter that uses Tapsell without <see cref="AdService"/>.</summary>
 public sealed class TapsellAdvertise(Run run, ITapsellSdk sdk) : IAdvertise
 {
     readonly TapsellZones zones = new(run, sdk);

@@ -12,22 +12,24 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
     public AdjustEventData SetEventData(T values, AdjustEventConfig config)
     {
         var amounts = values.SinkAndSourceData;
-        var data = AdjustUtilities.BasicData();
+        var data = AdjustUtilities.CreateDataAboutPlayer();
         data.FeatureName = config.featureName;
         data.Token = config.token;
         data.TransitionID = (int)amounts.SinkOrSourceState;  // whether the player gains or spends
         data.AmountCoin = amounts.CoinAmount;
         data.AmountStar = amounts.StarAmount;
         data.AmountHeart = amounts.HeartAmount;
-        Fill(data, values, config);
+        SetOwnParameters(data, values, config);
         return data;
     }
 
-    /// <summary>Sets the parameters that only this kind of event has.</summary>
-    protected abstract void Fill(AdjustEventData data, T values, AdjustEventConfig config);
+    /// <summary>
+    /// Sets the parameters that this kind of event uses. General ones, such as PageNumber, mean something else for each kind.
+    /// </summary>
+    protected abstract void SetOwnParameters(AdjustEventData data, T values, AdjustEventConfig config);
 
-    /// <summary>Sets the amounts of several items. The names of the items come from the event's configuration.</summary>
-    /// <param name="firstNumber">The number of the first item, counted from 1.</param>
+    /// <summary>Sets some of the event's eight items. Their names come from the event's configuration.</summary>
+    /// <param name="firstNumber">Which of the eight items gets the first amount, counted from 1.</param>
     protected static void SetItems(AdjustEventData data, AdjustEventConfig config, int firstNumber, params ReadOnlySpan<int> amounts)
     {
         for (int i = 0; i < amounts.Length; i++)
@@ -38,8 +40,8 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
         }
     }
 
-    protected static void SetBoosterItems(AdjustEventData data, AdjustEventConfig config, SinkAndSourceData amounts) =>
+    protected static void SetBoostersAndTools(AdjustEventData data, AdjustEventConfig config, SinkAndSourceData amounts) =>
         SetItems(data, config, firstNumber: 1,
-        amounts.RocketAmount, amounts.BombAmount, amounts.PinwheelAmount, amounts.TrowelAmount, amounts.RakeAmount,
-        amounts.WaterPipeAmount);
+            amounts.RocketAmount, amounts.BombAmount, amounts.PinwheelAmount,
+            amounts.TrowelAmount, amounts.RakeAmount, amounts.WaterPipeAmount);
 }

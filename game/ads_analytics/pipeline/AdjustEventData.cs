@@ -12,7 +12,14 @@ public sealed class AdjustEventData
     public string? PageType, PageNumber, PageName, PageSource, ItemType, ItemName, ActivityType, ActivityName, ActivitySource;
     public int? ItemLvl, ActivityStep, StateLevel, MarketId, SkuExchangeRate;
     public double? ItemCost;
-    public int TransitionID, AmountCoin, AmountStar, AmountHeart, PlayerLevel, CurrencyCoin, CurrencyStar, CurrencyHeart, SkuPrice;
+
+    /// <summary>What the player gains or spends. TransitionID is a <see cref="SinkOrSourceState"/>.</summary>
+    public int TransitionID, AmountCoin, AmountStar, AmountHeart;
+
+    /// <summary>What the player has.</summary>
+    public int PlayerLevel, CurrencyCoin, CurrencyStar, CurrencyHeart;
+
+    public int SkuPrice;
     public string? MWUserName, NakamaUserName, CohortVersion, ServerVersion, SkuName, SkuType;
 
     /// <summary>The names and amounts of up to eight items.</summary>
@@ -40,8 +47,10 @@ public sealed class AdjustEventData
         ("currency1_0", Text(CurrencyCoin)), ("currency2_0", Text(CurrencyStar)), ("currency5_0", Text(CurrencyHeart)),
         ("cohort_version", CohortVersion), ("server_version", ServerVersion), ("market_id", Text(MarketId)),
         ("sku_name", SkuName), ("sku_type", SkuType), ("sku_price", Text(SkuPrice)), ("sku_exchange_rate", Text(SkuExchangeRate)),
-        .. SkuCurrencies.SelectMany((sku, i) => new (string, object?)[] { ($"sku_currency_item{i + 1}", sku.Item),
-            ($"sku_currency{i + 1}_amount", Text(sku.Amount)) }),
+        .. SkuCurrencies.SelectMany((sku, i) => new (string, object?)[]
+        {
+            ($"sku_currency_item{i + 1}", sku.Item), ($"sku_currency{i + 1}_amount", Text(sku.Amount)),
+        }),
     ];
 
     static string Text(IFormattable? number) => number?.ToString(null, CultureInfo.InvariantCulture) ?? "";

@@ -8,8 +8,8 @@ static class AdjustUtilities
     /// <summary>Reported in place of a task's id if the player has finished all story tasks of the day.</summary>
     const int NoOpenTask = 10000;
 
-    /// <summary>The parameters about the player's state, which all events have.</summary>
-    public static AdjustEventData BasicData()
+    /// <summary>Creates an event's data with the parameters about the player's state. The caller adds all others.</summary>
+    public static AdjustEventData CreateDataAboutPlayer()
     {
         var stock = MainContainer.MetaInventory;
         return new()
@@ -43,6 +43,7 @@ static class AdjustUtilities
         return $"v{config._jwtServerConfig.versionNumber}/api/";
     }
 
+    /// <summary>The number that reports use for the store of this build. Debug builds have a number of their own.</summary>
     static int GetMarketId() => BuildInfo.GetDefault() switch
     {
         { buildType: BuildType.Debug } => 4,

@@ -5,14 +5,15 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public abstract class AdvEvent(string name) : AdjustEvent<AdvEventRequirement>($"AdvEventConfigs/Adv{name}EventConfig")
 {
-    protected override void Fill(AdjustEventData data, AdvEventRequirement video, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, AdvEventRequirement video, AdjustEventConfig config)
     {
         data.PageSource = $"{AdHandler.ServiceName}".ToLowerInvariant();
         data.PageNumber = $"{ToAdvZoneId(video.AdvZone)}";
-        SetBoosterItems(data, config, video.SinkAndSourceData);
+        SetBoostersAndTools(data, config, video.SinkAndSourceData);
     }
 
-    static int ToAdvZoneId(VideoAdType zone) => zone switch
+    /// <summary>The number that reports use for a placement.</summary>
+    static int ToAdvZoneId(VideoAdType placement) => placement switch
     {
         VideoAdType.DoubleCoin => 1, VideoAdType.Task => 2, VideoAdType.LuckyWheel => 3, VideoAdType.LuckyClaw => 4, VideoAdType.Heart => 5,
         VideoAdType.Tv => 6, VideoAdType.ExtraMove => 7, VideoAdType.LevelStart => 8, VideoAdType.PowerUp => 9, _ => 0,

@@ -1,11 +1,13 @@
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Events about a level attempt. One is reported when the attempt starts, and another when it is won, lost or left.</summary>
+/// <summary>
+/// Events about a level attempt. One is reported when the attempt starts, and another when it is won, lost or left ("back").
+/// </summary>
 public abstract class MatchEvent(string name) : AdjustEvent<MatchEventRequirement>($"MatchEventConfigs/{name}AdjustEventConfig")
 {
-    protected static LevelAnalyticsPrefs Record => Run.Current.Get<LevelAnalyticsPrefs>();
+    protected static LevelAnalyticsPrefs Attempt => Run.Current.Get<LevelAnalyticsPrefs>();
 
-    protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         data.ActivityType = config.activityType;
         data.ActivityName = config.activityName;
@@ -23,38 +25,38 @@ public abstract class MatchEvent(string name) : AdjustEvent<MatchEventRequiremen
     /// <summary>Sets how often the player has continued the level after a loss, and which tools the player has used.</summary>
     protected static void SetContinuesAndTools(AdjustEventData data, AdjustEventConfig config)
     {
-        data.ActivityStep = Record.CountOfRetryInOnSession;
-        SetItems(data, config, firstNumber: 5, Record.UsedTrowelInOneRound, Record.UsedRakeInOneRound, Record.UsedWaterPipeInOneRound);
+        data.ActivityStep = Attempt.CountOfRetryInOnSession;
+        SetItems(data, config, firstNumber: 5, Attempt.UsedTrowelInOneRound, Attempt.UsedRakeInOneRound, Attempt.UsedWaterPipeInOneRound);
     }
 }
 
 public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
 {
-    protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
-        base.Fill(data, match, config);
+        base.SetOwnParameters(data, match, config);
 
         // PageNumber tells how the level was continued: "1" means with a video, "2" with coins. The game never sets these two flags, so
         // PageNumber is always "0".
-        data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
+        data.PageNumber = Attempt.ContinueLevelWithAdv ? "1" : Attempt.ContinueLevelWithCoin ? "2" : "0";
 
         // The balance is reported without the coins that this attempt costs.
         data.CurrencyCoin -= Math.Abs(data.AmountCoin);
 
         SetItems(data, config, firstNumber: 1,
-            BoosterAmount(Record.IsRocketSelectForLevel), BoosterAmount(Record.IsBombSelectForLevel),
-            BoosterAmount(Record.IsPinWheelSelectForLevel));
+            BoosterAmount(Attempt.IsRocketSelectForLevel), BoosterAmount(Attempt.IsBombSelectForLevel),
+            BoosterAmount(Attempt.IsPinWheelSelectForLevel));
     }
 
     /// <summary>All boosters that the player takes into the level are reported with the same number.</summary>
-    static int BoosterAmount(bool isChosen) => isChosen ? Record.CountOfBooster : 0;
+    static int BoosterAmount(bool isChosen) => isChosen ? Attempt.CountOfBooster : 0;
 }
 
 public sealed class InMatchBackEvent() : MatchEvent("InMatchBack")
 {
-    protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
-        base.Fill(data, match, config);
+        base.SetOwnParameters(data, match, config);
         data.PageNumber = $"{match.MovesLeft}";
         data.CurrencyHeart = AdjustUtilities.GetHeartCount(lost: data.AmountHeart);
     }
@@ -62,9 +64,9 @@ public sealed class InMatchBackEvent() : MatchEvent("InMatchBack")
 
 public sealed class LoseEvent() : MatchEvent("Lose")
 {
-    protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
-        base.Fill(data, match, config);
+        base.SetOwnParameters(data, match, config);
         data.PageNumber = string.Concat(Enumerable.Range(1, match.OpenTargets));  // "123" for three targets
         data.CurrencyHeart = AdjustUtilities.GetHeartCount(lost: data.AmountHeart);
         SetContinuesAndTools(data, config);
@@ -73,9 +75,9 @@ public sealed class LoseEvent() : MatchEvent("Lose")
 
 public sealed class WinEvent() : MatchEvent("Win")
 {
-    protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
-        base.Fill(data, match, config);
+        base.SetOwnParameters(data, match, config);
         data.PageNumber = $"{match.MovesLeft}";
         data.PlayerLevel--;  // the win has already raised it
         data.CurrencyStar += data.AmountStar;  // the stock contains the won star already, but the reports have always counted it twice

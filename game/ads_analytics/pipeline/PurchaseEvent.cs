@@ -8,18 +8,18 @@ namespace Wemble.AdsAnalytics;
 /// <param name="hasItem">Whether the event reports the product and its price.</param>
 public abstract class PurchaseEvent(string name, bool hasItem) : AdjustEvent<PurchaseEventRequirement>($"Purchase/{name}EventConfig")
 {
-    protected override void Fill(AdjustEventData data, PurchaseEventRequirement values, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, PurchaseEventRequirement values, AdjustEventConfig config)
     {
         var purchase = values.PurchaseAdjustData;
         data.ActivityName = config.activityName;
         data.PageType = ToStringValue(purchase.PageType);
         data.PageName = ToStringValue(purchase.PageName);
-        bool isLiveOps = purchase.PageSource == Foundation.PurchasePageSource.LiveOps;
+        bool isLiveOps = purchase.PageSource == PurchasePageSource.LiveOps;
         data.PageSource = isLiveOps ? "liveops" : ToStringValue(purchase.PageSource);  // ToStringValue would make it "live_ops"
         if (!hasItem) return;
         data.ItemName = purchase.SkuName;
         data.ItemCost = purchase.ItemCost;
-        SetBoosterItems(data, config, values.SinkAndSourceData);
+        SetBoostersAndTools(data, config, values.SinkAndSourceData);
     }
 
     /// <summary>The name of an enum value in snake case, for example "special_offer".</summary>

@@ -5,7 +5,7 @@ namespace Wemble.AdsAnalytics;
 public abstract class SponsorEvent(string surface, bool isClick)
     : AdjustEvent<SponsorEventRequirement>($"SponsorEventConfig/Sponsor{surface}{(isClick ? "Click" : "View")}EventConfig")
 {
-    protected override void Fill(AdjustEventData data, SponsorEventRequirement sponsor, AdjustEventConfig config)
+    protected override void SetOwnParameters(AdjustEventData data, SponsorEventRequirement sponsor, AdjustEventConfig config)
     {
         data.ActivityName = config.activityName;
         data.PageType = config.rewarded ? "rewarded" : "non_rewarded";
