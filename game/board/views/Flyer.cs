@@ -10,7 +10,7 @@ static class Flyer
     public static SceneObject Create(Grid grid, Vector3 position, string name)
     {
         var flyer = new SceneObject(name, grid.BoardRoot) { Position = position };
-        flyer.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 2000 + (int)position.X });
+        flyer.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 2000 + (int)position.X });  // in front of those further left
         return flyer;
     }
 

@@ -45,14 +45,14 @@ public static class HotStreakLogic
     public static void StartHotStreak()
     {
         HotStreakPref.IsActive = true;
-        WinEvents.UpdateRunningEvents();
+        WinEvents.StoreRunningEvents();
     }
 
     public static void FinishHotStreak()
     {
         HotStreakPref.IsActive = false;
         HotStreakPref.Level = 0;
-        WinEvents.UpdateRunningEvents();
+        WinEvents.StoreRunningEvents();
     }
 
     /// <summary>Ends the streak if one of these weekdays has begun since the last check.</summary>
