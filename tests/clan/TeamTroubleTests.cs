@@ -99,7 +99,7 @@ public sealed class TeamTroubleTests
         }
         game.Until("they are told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
         game.Tap("retry");
-        Assert.NotEmpty(Top!.Object.FindBelow<RowList<ClanLine>>()!.Items);
+        Assert.NotEmpty(Top!.Object.FindBelow<RowList<ClanRowContent>>()!.Items);
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -165,7 +165,7 @@ public sealed class TeamTroubleTests
         game.Join();
         game.Open();
         game.Tap("top teams");
-        var rows = Top!.Object.FindBelow<RowList<ClanLine>>()!;
+        var rows = Top!.Object.FindBelow<RowList<ClanRowContent>>()!;
         foreach (var (count, first) in ((int, int)[])[(50, 1), (40, 2), (50, 3)])
         {
             Client.Models.TeamLeaderboard.TopGlobal = [.. Enumerable.Range(first, count)

@@ -23,13 +23,7 @@ public sealed class ClanGamePopup : ClanPopup
     /// <summary>Which tabs the dialog has. That depends on the player's level, and on whether the player is in a team.</summary>
     public IReadOnlyList<ClanTabState> Tabs { get; set; } = ChooseTabs();
 
-    static ClanTabState[] ChooseTabs()
-    {
-        if (!ClanContainer.Current.IsClanUnlocked) return [ClanTabState.AboutTeamTab, ClanTabState.LeaderboardTab];
-        if (Client.Models.MyTeam == null) return [ClanTabState.LeaderboardTab, ClanTabState.JoinTeamTab, ClanTabState.CreateTeamTab];
-        return [ClanTabState.LeaderboardTab, ClanTabState.MyTeamTab, ClanTabState.ChatTab];
-    }
-
+    /// <summary>The tab that is open at first. If the dialog doesn't have it, the first one of <see cref="Tabs"/> is open.</summary>
     public ClanTabState FirstTab { get; set; }
 
     /// <summary>A message that is shown for a moment when the dialog has opened.</summary>
@@ -38,7 +32,15 @@ public sealed class ClanGamePopup : ClanPopup
 
     protected override bool HidesUnderOtherDialogs => true;
 
+    /// <summary>The content of a tab. Null if the dialog doesn't have that tab.</summary>
     public T? Page<T>() where T : View => pages.OfType<T>().FirstOrDefault();
+
+    static ClanTabState[] ChooseTabs()
+    {
+        if (!ClanContainer.Current.IsClanUnlocked) return [ClanTabState.AboutTeamTab, ClanTabState.LeaderboardTab];
+        if (Client.Models.MyTeam == null) return [ClanTabState.LeaderboardTab, ClanTabState.JoinTeamTab, ClanTabState.CreateTeamTab];
+        return [ClanTabState.LeaderboardTab, ClanTabState.MyTeamTab, ClanTabState.ChatTab];
+    }
 
     protected override Component Build()
     {
@@ -55,6 +57,7 @@ public sealed class ClanGamePopup : ClanPopup
 
     protected override void Started() => Object.Later(0, () =>
     {
+        // By now the open tab has built its parts, too.
         if (OpeningMessage != null) ClanAnimatedErrorText.Show(OpeningMessage, pageArea, holdSeconds: 2.5);
         if (ClanContainer.Current.IsClanUnlocked && !ClanPrefs.GetShownMainTutorial()) Object.Add(new ClanTutorial(this));
     });

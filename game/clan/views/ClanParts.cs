@@ -6,11 +6,13 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Makes the parts that several dialogs of the teams use. Every page has a list or a form, and a narrow column beside it.
+/// Makes the parts that several dialogs of the teams use. A page fills a large dialog or one of its tabs: it has a list or a form, and a
+/// narrow column beside it.
 /// </summary>
 static class ClanParts
 {
-    public const float SideWidth = 440, MainWidth = 1184, PageHeight = 808, HeadHeight = 76, ListHeight = PageHeight - HeadHeight - 8;
+    public const float SideWidth = 440, MainWidth = 1184, PageHeight = 808;
+    public const float ListHeadHeight = 76, ListHeight = PageHeight - ListHeadHeight - 8;
 
     const float Gap = 44;
 
@@ -52,13 +54,12 @@ static class ClanParts
     /// <param name="formatName">Prepares the team's name for showing it.</param>
     public static Component TeamBanner(Team firstTeam, Func<Team?> currentTeam, Func<string, string> formatName)
     {
-        // PERF: these functions are called in every frame, so the badge and the name are only read again for a new team.
+        // PERF: the banner calls its three functions in every frame, so the badge and the name are only read again for another team.
         var team = firstTeam;
         var badge = TeamBadge.Read(team.Avatar);
         string name = formatName(team.Name);
         int UpdateTeamAndCountMembers()
         {
-            // The banner asks for the number of members in every frame, so a new team is noticed here.
             var current = currentTeam();
             if (current != null && !ReferenceEquals(current, team))
             {

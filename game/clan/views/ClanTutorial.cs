@@ -17,7 +17,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         new(ClanPrefs.JoinTeamTutorial, ClanTabState.JoinTeamTab,
             () => LocalizationTerms.Clan.Tutorial.JoinTeamBubble, dialog => dialog.Page<JoinTeamTab>()!.FirstRows),
         new(ClanPrefs.SearchTeamTutorial, ClanTabState.JoinTeamTab,
-            () => LocalizationTerms.Clan.Tutorial.SearchTeamTutorial, dialog => dialog.Page<JoinTeamTab>()!.Search),
+            () => LocalizationTerms.Clan.Tutorial.SearchTeamTutorial, dialog => dialog.Page<JoinTeamTab>()!.SearchButton),
         new(ClanPrefs.CreateTeamTutorial, ClanTabState.CreateTeamTab,
             () => LocalizationTerms.Clan.Tutorial.CreateTeamBubble, dialog => dialog.Page<CreateTeamTab>()!.CreateButton),
         new(ClanPrefs.ChoiceTeamNameTutorial, ClanTabState.CreateTeamTab,

@@ -19,15 +19,15 @@ sealed class TeamAvatarImage(Sprite background, Sprite logo) : Component
     public TeamAvatarImage Follows(Func<TeamBadge> badge)
     {
         source = badge;
-        Show(badge());
-        return this;
+        return Show(badge());
     }
 
-    public void Show(TeamBadge badge)
+    public TeamAvatarImage Show(TeamBadge badge)
     {
         shown = badge;
         background.Tint = badge.Colour;
         logo.Picture = ClanParts.Picture(badge.Logo);
+        return this;
     }
 
     protected override void LateFrame()

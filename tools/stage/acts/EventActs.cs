@@ -24,7 +24,7 @@ static class EventActs
     static void BeginnersLuck(Run run)
     {
         run.Get<BeginnersLuckLogic>().ActivateNow();
-        BeginnersLuckPrefs.CurrentMilestone = 1;
+        BeginnersLuckPrefs.CurrentChestIndex = 1;
         BeginnersLuckPrefs.MedalCount = 4;
     }
 

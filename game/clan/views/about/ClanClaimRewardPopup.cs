@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>Shows the reward for joining a team. It only shows it; <see cref="ClanJoiningHandler"/> gives it.</summary>
+/// <summary>Shows the reward for joining a team. The game doesn't open it: the player gets the reward in a gift box.</summary>
 sealed class ClanClaimRewardPopup : MessagePopup
 {
     public const string Path = "popups/clan-reward";

@@ -23,9 +23,10 @@ public sealed class ClanIntroPopup : ClanPopup
             Icon("tea-for-two"),
             Speech(LocalizationTerms.Clan.Intro.Text).Sized(38).Wide(660),
             ClanParts.JoiningGift(),
-            Button(LocalizationTerms.Clan.Buttons.JoinTeam.Title, Open).AtLeast(420).Named("go on")).Tap(() => { })).Fill();
+            Button(LocalizationTerms.Clan.Buttons.JoinTeam.Title, OpenTeams).AtLeast(420).Named("go on"))
+            .Tap(() => { })).Fill();  // only a tap beside the panel closes the dialog
 
-    static void Open()
+    static void OpenTeams()
     {
         RemoveAll();
         ClanContainer.Current.Open();

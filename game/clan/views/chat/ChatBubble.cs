@@ -17,14 +17,13 @@ abstract class ChatBubble(Message message) : View
     protected static ClanController Client => ClanController.Current;
     protected bool IsOwn => Message.Sender.ID == Client.Models.Me.ID;
 
-    /// <param name="refresh">Fetches the chat again.</param>
     /// <param name="popsUp">Whether the message appears with an animation, because it is newer than the others.</param>
-    public static ChatBubble Of(Message message, Action refresh, bool popsUp)
+    public static ChatBubble Of(Message message, Action refreshChat, bool popsUp)
     {
         ChatBubble bubble = message.Kind switch
         {
             MessageKind.LifeRequest => new LifeRequestMessageBubble(message),
-            MessageKind.JoinRequest => new JoinRequestMessageBubble(message, refresh),
+            MessageKind.JoinRequest => new JoinRequestMessageBubble(message, refreshChat),
             MessageKind.Conversation => new DefaultMessageBubble(message),
             _ => new AutomatedMessageBubble(message),
         };

@@ -6,7 +6,7 @@ namespace Wemble.Clan;
 /// The messages of the chat, with the newest at the end. When the chat is fetched again, existing bubbles stay, and the list only scrolls
 /// if the player was at its end.
 /// </summary>
-sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
+sealed class ChatList(ColumnBox column, Action refreshChat) : ScrollBox
 {
     const float MaxDistanceFromEnd = 60;
 
@@ -15,10 +15,10 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
     /// <summary>For how many more frames the list scrolls to its end.</summary>
     int framesToScroll;
 
-    public static ChatList Make(Action refresh)
+    public static ChatList Make(Action refreshChat)
     {
         var column = Column(12).Pad(20, 4).Wide(ClanParts.MainWidth);
-        return Part("chat", new ChatList(column, refresh)).Holding(column);
+        return Part("chat", new ChatList(column, refreshChat)).Holding(column);
     }
 
     /// <summary>Shows the newest messages. <see cref="PlaceContent"/> scrolls there in the next frames.</summary>
@@ -40,7 +40,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
     /// <param name="popsUp">Whether the bubbles appear with an animation.</param>
     void AddBubbles(Message[] newMessages, bool popsUp)
     {
-        ChatBubble[] newBubbles = [.. newMessages.Select(message => ChatBubble.Of(message, refresh, popsUp))];
+        ChatBubble[] newBubbles = [.. newMessages.Select(message => ChatBubble.Of(message, refreshChat, popsUp))];
         bubbles.AddRange(newBubbles);
         column.Add(() => Each(newBubbles, bubble => Part("bubble", bubble).Fill()));  // parts can only be made while Add runs
     }

@@ -64,7 +64,7 @@ sealed class ChatTab(Team team) : View
         if (failure.IsOutcomeUnknown) refresher.TryRefreshContent();  // the message may have arrived, and only the reply was lost
     }
 
-    /// <summary>Puts a message that couldn't be sent back into the input field, so that the player can send it again.</summary>
+    /// <summary>Puts a message back into the empty input field if it couldn't be sent, or if the player hadn't finished it.</summary>
     protected override void Frame()
     {
         if (input == null || input.Text != "") return;

@@ -11,7 +11,8 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
     const float MaxWidth = 760;
     const int MaxLines = 8, MaxTimeLength = 20;
 
-    Box beside = null!;
+    /// <summary>Beside the message of another player. Empty until the player taps the message.</summary>
+    Box reportPlace = null!;
 
     protected override Component Build()
     {
@@ -26,11 +27,11 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
 
         // The padding limits the width of long messages. Messages of other players leave room for the report button, too.
         if (IsOwn) return WithAvatar(bubble).Pad(ClanParts.MainWidth - MaxWidth - 40, 0, 0, 0);
-        beside = Layers();
-        return WithAvatar(bubble.Tap(OfferReport), beside).Pad(0, 0, ClanParts.MainWidth - MaxWidth - 150, 0);
+        reportPlace = Layers();
+        return WithAvatar(bubble.Tap(ShowReportButton), reportPlace).Pad(0, 0, ClanParts.MainWidth - MaxWidth - 150, 0);
     }
 
-    void OfferReport() => beside.Refill(() =>
+    void ShowReportButton() => reportPlace.Refill(() =>
     {
         var button = Button(Row(8, Icon("mark-report", 44), Text(LocalizationTerms.Clan.Chat.Report)), Report, ButtonLook.Secondary)
             .Pad(14, 0).Size(220, 80).At(0, .5f).Named("report");

@@ -8,35 +8,36 @@ namespace Wemble.Clan;
 /// A player asks to join the team. All members see the buttons to accept or refuse. The server refuses the answer if the member isn't
 /// allowed to give it.
 /// </summary>
-sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBubble(message)
+sealed class JoinRequestMessageBubble(Message message, Action refreshChat) : ChatBubble(message)
 {
-    Button accept = null!, reject = null!;
+    Button acceptButton = null!, rejectButton = null!;
 
     protected override Component Build()
     {
-        reject = Button(LocalizationTerms.Clan.Chat.Reject, () => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message)),
-            ButtonLook.Danger)
-            .Pad(20, 0).Size(210, 88).Named("reject");
-        accept = Button(LocalizationTerms.Clan.Chat.Accept, () => Answer(Client.JoinRequests.Accept, Refresh), ButtonLook.Secondary)
-            .Pad(20, 0).Size(210, 88).Named("accept");
+        rejectButton = Button(LocalizationTerms.Clan.Chat.Reject, Reject, ButtonLook.Danger).Pad(20, 0).Size(210, 88).Named("reject");
+        acceptButton = Button(LocalizationTerms.Clan.Chat.Accept, Accept, ButtonLook.Secondary).Pad(20, 0).Size(210, 88).Named("accept");
         var level = ClanParts.NumberWithIcon(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
         return WithAvatar(Row(14, Column(2, RequestLine(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level)
-            .Wide(520), reject, accept)
+            .Wide(520), rejectButton, acceptButton)
             .Pad(26, 12, 24, 22).On("chat-join"));
     }
 
-    void Refresh()
+    void Reject() => Answer(Client.JoinRequests.Reject, () => Client.Chat.Hide(Message));
+    void Accept() => Answer(Client.JoinRequests.Accept, RefreshChatAndTeam);
+
+    void RefreshChatAndTeam()
     {
-        refresh();
+        refreshChat();
         Run.Watch(Client.Teams.RefreshMyTeam(), "counting the members");
     }
 
-    void Answer(Func<string, Task<ClanFailureResponse?>> send, Action done) => Run.Watch(Send(send, done), "answering a request to join");
+    void Answer(Func<string, Task<ClanFailureResponse?>> send, Action done) =>
+        Run.Watch(SendAnswer(send, done), "answering a request to join");
 
-    async Task Send(Func<string, Task<ClanFailureResponse?>> send, Action done)
+    async Task SendAnswer(Func<string, Task<ClanFailureResponse?>> send, Action done)
     {
-        accept.Usable = false;
-        reject.Usable = false;
+        acceptButton.Usable = false;
+        rejectButton.Usable = false;
         var failure = await send(Message.Sender.ID);
         if (IsGone) return;
         if (failure == null)
@@ -44,9 +45,9 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
             done();
             return;
         }
-        accept.Usable = true;
-        reject.Usable = true;
-        ClanErrorUtilities.ShowAnimatedError(failure, accept);
-        Refresh();  // another member may have answered this request already
+        acceptButton.Usable = true;
+        rejectButton.Usable = true;
+        ClanErrorUtilities.ShowAnimatedError(failure, acceptButton);
+        RefreshChatAndTeam();  // another member may have answered this request already
     }
 }

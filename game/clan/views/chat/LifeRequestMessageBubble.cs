@@ -17,8 +17,8 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     /// <summary>Fills the bar after the player has given a heart. Null while nothing moves.</summary>
     Tween? fillAnimation;
 
-    /// <summary>The number of hearts right after the player has given one. 0 if the player hasn't.</summary>
-    int countWithMyGift;
+    /// <summary>How many hearts the request had right after the player has given one. 0 if the player hasn't.</summary>
+    int heartsAfterMyGift;
 
     /// <summary>How many hearts the bar shows. While the bar moves, this is a fraction.</summary>
     float heartsInBar;
@@ -30,13 +30,13 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     static int CoinsForGiving => ClanConfig.Hearts.CoinRewardOfHelp;
 
     /// <summary>How many hearts were given. A chat that was requested before the player's gift doesn't include it yet.</summary>
-    int Count => Math.Max(Message.Sender.DonationsCount, countWithMyGift);
-    bool HasGiven => countWithMyGift > 0 || Message.Sender.Donors.Contains(Client.Models.Me.ID);
+    int GivenHearts => Math.Max(Message.Sender.DonationsCount, heartsAfterMyGift);
+    bool HasGiven => heartsAfterMyGift > 0 || Message.Sender.Donors.Contains(Client.Models.Me.ID);
 
     protected override Component Build()
     {
-        heartsInBar = Count;
-        bar = Bar(400, () => heartsInBar / MaxHearts, () => ClanWords.OutOf(Count, MaxHearts)).WithoutGliding();
+        heartsInBar = GivenHearts;
+        bar = Bar(400, () => heartsInBar / MaxHearts, () => ClanWords.OutOf(GivenHearts, MaxHearts)).WithoutGliding();
         button = (IsOwn ? Button(LocalizationTerms.Tasks.Messages, OpenClanInboxTab).Named("to inbox") : GiveButton())
             .Pad(18, 0).Size(260, 96);
         var head = IsOwn ? OwnHead() : RequestLine(LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
@@ -62,7 +62,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     protected override void LateFrame()
     {
         if (button == null) return;
-        if (fillAnimation == null) heartsInBar = Count;  // while fillAnimation runs, it changes heartsInBar itself
+        if (fillAnimation == null) heartsInBar = GivenHearts;  // while fillAnimation runs, it changes heartsInBar itself
         if (IsOwn) return;  // the button then opens the inbox, and always looks the same
         bool hasGiven = HasGiven;
         bool isUsable = !hasGiven && !isGiving;
@@ -75,21 +75,18 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         if (isGiving) return;
         isGiving = true;
-        int countBefore = Count;  // if the chat is refreshed during the request, Count may already include this gift
+        int heartsBefore = GivenHearts;  // if the chat is refreshed during the request, GivenHearts may already include this gift
         var failure = await ClanContainer.Current.LifeGiving.Give(Message.Sender.ID);
         isGiving = false;
         if (failure != null) ClanErrorUtilities.ShowAnimatedError(failure, button);
-        else if (!IsGone) ShowMyGift(countBefore);
+        else if (!IsGone) ShowMyGift(heartsBefore);
     }
 
-    /// <summary>How long the bar moves when a heart is added. Each further heart takes longer than the one before.</summary>
-    static double FillSeconds(int heartNumber) => .5 * heartNumber;
-
-    void ShowMyGift(int countBefore)
+    void ShowMyGift(int heartsBefore)
     {
-        countWithMyGift = countBefore + 1;
-        double seconds = FillSeconds(heartNumber: countWithMyGift);
-        fillAnimation = Object.Animate(countBefore, countWithMyGift, seconds, value => heartsInBar = (float)value).With(Ease.Linear);
+        heartsAfterMyGift = heartsBefore + 1;
+        double seconds = .5 * heartsAfterMyGift;  // the bar moves longer for each further heart
+        fillAnimation = Object.Animate(heartsBefore, heartsAfterMyGift, seconds, value => heartsInBar = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
         Floating.FlyPicture("heart", button, bar);

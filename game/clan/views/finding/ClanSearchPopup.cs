@@ -24,7 +24,7 @@ sealed class ClanSearchPopup : ClanPopup
         return Panel(Look.Normal, LocalizationTerms.Clan.Buttons.JoinTeam.Title, Close,
             Row(Theme.Gap, field, Button(LocalizationTerms.Clan.Tabs.JoinTeam.SearchButton, refresher.TryRefreshContent,
                 ButtonLook.Secondary).Size(260, 92).Named("search")),
-            ClanList.Make(refresher, () => Client.Models.SearchTeamResult, (team, _) => ClanLine.OfTeam(team, withScore: true),
+            ClanList.Make(refresher, () => Client.Models.SearchTeamResult, (team, _) => ClanRowContent.OfTeam(team, withScore: true),
                 height: 590, ClanList.TeamRowHeight, LocalizationTerms.Clan.Find.Nothing),
             Portrait.Legend()).Wide(ClanParts.MainWidth + 108).At(.5f, .5f, 0, 30);
     }

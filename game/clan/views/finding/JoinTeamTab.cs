@@ -13,18 +13,18 @@ sealed class JoinTeamTab : View
     public Component? FirstRows { get; private set; }
 
     /// <summary>The search button, which the tutorial highlights too.</summary>
-    public Component? Search { get; private set; }
+    public Component? SearchButton { get; private set; }
 
     protected override Component Build() => ClanParts.Page(
         Column(8,
             ClanList.Head(refresher, LocalizationTerms.Clan.Find.Title),
-            ClanList.Make(refresher, () => ClanController.Current.Models.SuggestedTeams, LineOf, rowHeight: ClanList.TeamRowHeight)
+            ClanList.Make(refresher, () => ClanController.Current.Models.SuggestedTeams, RowContentOf, rowHeight: ClanList.TeamRowHeight)
                 .Holding(FirstRows = Space(ClanParts.MainWidth, 380).At(.5f, 0))),
         Icon("tea-for-two"),
         Speech(LocalizationTerms.Clan.Tabs.JoinTeam.ClickOnTeams).Sized(34).Wide(ClanParts.SideWidth),
         ClanPrefs.HasReceivedTeamJoiningReward ? null : ClanParts.JoiningGift(),
-        Search = ClanParts.SearchButton());
+        SearchButton = ClanParts.SearchButton());
 
-    static ClanLine LineOf(Team team, int index) =>
-        ClanLine.OfTeam(team, withScore: false) with { IsDark = index % 2 == 1, KeepsEmojis = true };
+    static ClanRowContent RowContentOf(Team team, int index) =>
+        ClanRowContent.OfTeam(team, withScore: false) with { IsDark = index % 2 == 1, KeepsEmojis = true };
 }

@@ -12,12 +12,12 @@ sealed class ClanTeamBadgePopup : ClanPopup
     public const string Path = "popups/clan-badge";
 
     TeamBadge badge;
-    Action<TeamBadge> confirmed = _ => { };
+    Action<TeamBadge> badgeConfirmed = _ => { };
 
-    public void Setup(TeamBadge current, Action<TeamBadge> onAvatarConfirmation)
+    public void Setup(TeamBadge currentBadge, Action<TeamBadge> onConfirmed)
     {
-        badge = current;
-        confirmed = onAvatarConfirmation;
+        badge = currentBadge;
+        badgeConfirmed = onConfirmed;
     }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title, Close,
@@ -28,7 +28,7 @@ sealed class ClanTeamBadgePopup : ClanPopup
 
     void Confirm()
     {
-        confirmed(badge);
+        badgeConfirmed(badge);
         Close();
     }
 }

@@ -36,7 +36,7 @@ sealed class CreateTeamTab : View
             ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);  // the player can buy coins there
             return;
         }
-        var name = Form.Name!;
+        var name = Form.NameField!;
         if (name.Text == "")
         {
             ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.EmptyTeamName, name);

@@ -13,13 +13,13 @@ sealed class TeamForm(Team? team)
 
     TeamBadge badge = TeamBadge.Read(team?.Avatar);
     bool isPrivate = team?.IsPrivate ?? false;
-    int level = team?.MinLevelToJoin ?? OwnLevel;
-    Field description = null!;
-    Button lower = null!, raise = null!;
+    int minLevel = team?.MinLevelToJoin ?? OwnLevel;
+    Field descriptionField = null!;
+    Button lowerLevelButton = null!, raiseLevelButton = null!;
 
     static int OwnLevel => MainContainer.MetaInventory.LastLevel;
 
-    public Field? Name { get; private set; }
+    public Field? NameField { get; private set; }
     public Component? NameLine { get; private set; }
     public Component? TypeLine { get; private set; }
 
@@ -28,8 +28,8 @@ sealed class TeamForm(Team? team)
     {
         get
         {
-            string? name = Name == null ? null : StringUtility.RemoveEmojis(Name.Text);
-            return new($"{badge}", name, StringUtility.RemoveEmojis(description.Text), level, isPrivate);
+            string? name = NameField == null ? null : StringUtility.RemoveEmojis(NameField.Text);
+            return new($"{badge}", name, StringUtility.RemoveEmojis(descriptionField.Text), minLevel, isPrivate);
         }
     }
 
@@ -39,10 +39,10 @@ sealed class TeamForm(Team? team)
     {
         string currentName = ClanWords.WithoutEmojis(team?.Name ?? "");
         NameLine = MakeNameLine();
-        var descriptionLine = DescriptionLine();
+        var descriptionLine = MakeDescriptionLine();
         TypeLine = MakeTypeLine();
-        return ClanParts.PlainPage(Column(36, NameLine, descriptionLine, TypeLine, LevelLine(), confirm),
-            ClanParts.TeamBanner(() => badge, () => Name?.Text ?? currentName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
+        return ClanParts.PlainPage(Column(36, NameLine, descriptionLine, TypeLine, MakeLevelLine(), confirm),
+            ClanParts.TeamBanner(() => badge, () => NameField?.Text ?? currentName, () => team?.MembersCount ?? 1).Tap(ChooseBadge),
             ClanParts.SideButton(Row(12, Icon("icon-edit", 52), Text(LocalizationTerms.Clan.Tabs.CreateTeam.EditAvatar.Title)), ChooseBadge)
                 .Named("choose badge"));
     }
@@ -55,25 +55,26 @@ sealed class TeamForm(Team? team)
     Component? MakeNameLine()
     {
         if (team != null) return null;
-        Name = Field(FieldWidth, "", LocalizationTerms.Clan.Find.NameExample).Named("name");
-        Name.MaxLetters = MaxNameLength;
-        return Line(LocalizationTerms.Clan.Tabs.CreateTeam.TeamName.Title, Name);
+        NameField = Field(FieldWidth, "", LocalizationTerms.Clan.Find.NameExample).Named("name");
+        NameField.MaxLetters = MaxNameLength;
+        return Line(LocalizationTerms.Clan.Tabs.CreateTeam.TeamName.Title, NameField);
     }
 
-    Component DescriptionLine()
+    Component MakeDescriptionLine()
     {
         string text = ClanWords.WithoutEmojis(team?.Description ?? "");
-        description = Field(FieldWidth, text, LocalizationTerms.Clan.Tabs.CreateTeam.Description.Placeholder).Named("description");
-        description.MaxLetters = MaxDescriptionLength;
-        return Line(LocalizationTerms.Clan.Tabs.CreateTeam.DescriptionInput.Title, description);
+        descriptionField = Field(FieldWidth, text, LocalizationTerms.Clan.Tabs.CreateTeam.Description.Placeholder).Named("description");
+        descriptionField.MaxLetters = MaxDescriptionLength;
+        return Line(LocalizationTerms.Clan.Tabs.CreateTeam.DescriptionInput.Title, descriptionField);
     }
 
     Component MakeTypeLine() => Line(LocalizationTerms.Clan.Tabs.CreateTeam.TeamType.Title,
         Stepper.Make("type", Text("").Shows(() => isPrivate, ClanWords.TeamType), FieldWidth, _ => isPrivate = !isPrivate).Part);
 
-    Component LevelLine()
+    Component MakeLevelLine()
     {
-        (var part, lower, raise) = Stepper.Make("level", Text("").Shows(() => level, Digits), FieldWidth, StepLevel, repeats: true);
+        var value = Text("").Shows(() => minLevel, Digits);
+        (var part, lowerLevelButton, raiseLevelButton) = Stepper.Make("level", value, FieldWidth, StepLevel, repeats: true);
         return Line(LocalizationTerms.Clan.Tabs.CreateTeam.RequiredLevel.Title, part);
     }
 
@@ -84,16 +85,16 @@ sealed class TeamForm(Team? team)
     void StepLevel(int step)
     {
         bool isUp = step > 0;
-        var usedButton = isUp ? raise : lower;
-        var otherButton = isUp ? lower : raise;
+        var usedButton = isUp ? raiseLevelButton : lowerLevelButton;
+        var otherButton = isUp ? lowerLevelButton : raiseLevelButton;
         int limit = isUp ? OwnLevel : ClanConfig.Teams.UnlockedLevel;
 
-        bool isAtLimit = level == limit;
+        bool isAtLimit = minLevel == limit;
         otherButton.Usable = true;
         usedButton.Usable = !isAtLimit;
         if (!isAtLimit)
         {
-            level += step;
+            minLevel += step;
             return;
         }
         string message = isUp

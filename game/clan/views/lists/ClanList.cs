@@ -14,17 +14,18 @@ static class ClanList
     const float RowGap = 6;
 
     /// <param name="getItems">Returns the list as it is now.</param>
-    /// <param name="makeLine">Makes the content of a row from an entry and its index.</param>
-    public static Component Make<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> getItems, Func<T, int, ClanLine> makeLine,
-        float height = ClanParts.ListHeight, float rowHeight = RowHeight, string? emptyText = null)
+    /// <param name="makeRowContent">Makes the content of a row from an entry and its index.</param>
+    public static Component Make<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> getItems,
+        Func<T, int, ClanRowContent> makeRowContent, float height = ClanParts.ListHeight, float rowHeight = RowHeight,
+        string? emptyText = null)
     {
-        var rows = Rows<ClanLine>([], rowHeight + RowGap, () =>
+        var rows = Rows<ClanRowContent>([], rowHeight + RowGap, () =>
         {
             var row = new ClanRow(rowHeight);
             var rowWithGapBelow = Layers(row.Part.AtTop());
             return new(rowWithGapBelow, row.Show);
         }).Size(ClanParts.MainWidth, height);
-        return new ClanContentController<T>(refresher, getItems, entries => rows.Replace(entries.Select(makeLine)))
+        return new ClanContentController<T>(refresher, getItems, entries => rows.Replace(entries.Select(makeRowContent)))
             .Around(rows, emptyText ?? LocalizationTerms.Clan.Tabs.Leaderboard.NoContentToShowText).Size(ClanParts.MainWidth, height);
     }
 
@@ -34,7 +35,7 @@ static class ClanList
         Heading(title).Sized(40).To(Side.Start).Grow(),
         Row(ClanRow.CellGap, Each(columns, column => Layers(Caption(column).Sized(Theme.Small).OneLine()).Wide(ClanRow.CellWidth)))
             .AtBottom())
-        .Pad(0, 0, ClanRow.EndPad, 0).Size(ClanParts.MainWidth, ClanParts.HeadHeight);
+        .Pad(0, 0, ClanRow.EndPad, 0).Size(ClanParts.MainWidth, ClanParts.ListHeadHeight);
 
     public static Component MembersHead(ClanContentRefresher refresher) => Head(refresher,
         LocalizationTerms.Clan.Tabs.JoinTeam.TeamInfo.Members, LocalizationTerms.Clan.Tabs.AboutMyTeam.HelpPoint,

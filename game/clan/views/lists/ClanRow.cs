@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Clan;
 
-/// <summary>A row in the lists of players and teams. While the list scrolls, the same row shows one line after another.</summary>
+/// <summary>A row in the lists of players and teams. While the list scrolls, the same row shows one player or team after another.</summary>
 sealed class ClanRow
 {
     public const float CellWidth = 186, CellGap = 10, EndPad = 24;
@@ -18,17 +18,17 @@ sealed class ClanRow
     readonly Label name = ExternalText("").Sized(36);
     readonly Label teamName = ExternalText("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
     readonly Sprite residentMark = Icon("resident-leaf", 36);  // for teams of residents (computer players)
-    readonly (Sprite Mark, Label Value, Component Part)[] cells = [Cell(), Cell()];
+    readonly (Sprite Icon, Label Value, Component Part)[] cells = [MakeCell(), MakeCell()];
     readonly Component leaderMark, teamOfPlayer, openTeamArrow, kickButton;
-    ClanLine? line;
+    ClanRowContent? content;
 
-    /// <summary>Makes the parts for players and for teams. <see cref="Show"/> then hides those that a line doesn't need.</summary>
+    /// <summary>Makes the parts for players and for teams. <see cref="Show"/> then hides those that its content doesn't need.</summary>
     public ClanRow(float height)
     {
         leaderMark = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
         teamOfPlayer = Row(6, smallBadge, teamName);
         openTeamArrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
-        kickButton = Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
+        kickButton = Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => content?.Kick?.Invoke(), ButtonLook.Danger)
             .Size(200, 76).Named("kick");
         TouchDetector.HidesOnTouchElsewhere(kickButton);
         var names = Row(12, name, residentMark, leaderMark, teamOfPlayer).To(Side.Start);
@@ -40,7 +40,7 @@ sealed class ClanRow
 
     public Component Part { get; }
 
-    static (Sprite, Label, Component) Cell()
+    static (Sprite, Label, Component) MakeCell()
     {
         var mark = Icon("mark-level", 50);
         var value = Text("");
@@ -49,48 +49,48 @@ sealed class ClanRow
 
     void Tap()
     {
-        if (line?.Kick != null) kickButton.Object.Active = true;
-        line?.Tapped?.Invoke();
+        if (content?.Kick != null) kickButton.Object.Active = true;
+        content?.Tapped?.Invoke();
     }
 
-    /// <summary>Shows another line. Every part is set, so that nothing of the last line stays.</summary>
-    public void Show(ClanLine newLine)
+    /// <summary>Shows another player or team. Every part is set, so that nothing of the last content stays.</summary>
+    public void Show(ClanRowContent newContent)
     {
-        line = newLine;
-        string background = newLine.IsOwn ? "row-own" : newLine.IsDark ? "row-team-dark" : "row-team-light";
+        content = newContent;
+        string background = newContent.IsOwn ? "row-own" : newContent.IsDark ? "row-team-dark" : "row-team-light";
         Part.Object.Find<Pane>()!.Picture = ClanParts.Picture(background);
 
-        bool hasRank = newLine.Rank != null;
-        rank.Show(newLine.Rank ?? 0, newLine.IsOwn);
+        bool hasRank = newContent.Rank != null;
+        rank.Show(newContent.Rank ?? 0, newContent.IsOwn);
         rank.Object.Active = hasRank;
         openTeamArrow.Object.Active = !hasRank;  // in lists without ranks the player looks for a team
         kickButton.Object.Active = false;
-        ShowNames(newLine);
+        ShowNames(newContent);
 
         for (int i = 0; i < cells.Length; i++)
         {
-            bool isUsed = i < newLine.Cells.Length;
+            bool isUsed = i < newContent.Cells.Length;
             cells[i].Part.Object.Active = isUsed;
             if (!isUsed) continue;
-            cells[i].Mark.Picture = ClanParts.Picture(newLine.Cells[i].Mark);
-            cells[i].Value.Text = newLine.Cells[i].Value;
+            cells[i].Icon.Picture = ClanParts.Picture(newContent.Cells[i].Icon);
+            cells[i].Value.Text = newContent.Cells[i].Value;
         }
     }
 
-    void ShowNames(ClanLine newLine)
+    void ShowNames(ClanRowContent newContent)
     {
-        bool isTeam = newLine.Avatar == null;
-        bool isResident = ServerWords.IsResident(newLine.Name);  // a character of the game or their team, not real players
-        name.Text = newLine.KeepsEmojis ? ServerWords.ToShownText(newLine.Name) : ClanWords.WithoutEmojis(newLine.Name);
-        teamName.Text = ClanWords.WithoutEmojis(newLine.TeamName);
-        avatar.Show(ClanAvatarsUtilities.PictureOf(newLine.Avatar), isResident);
+        bool isTeam = newContent.Avatar == null;
+        bool isResident = ServerWords.IsResident(newContent.Name);  // a character of the game or their team, not real players
+        name.Text = newContent.KeepsEmojis ? ServerWords.ToShownText(newContent.Name) : ClanWords.WithoutEmojis(newContent.Name);
+        teamName.Text = ClanWords.WithoutEmojis(newContent.TeamName);
+        avatar.Show(ClanAvatarsUtilities.PictureOf(newContent.Avatar), isResident);
         var usedBadge = isTeam ? badge : smallBadge;
-        usedBadge.Show(TeamBadge.Read(newLine.Badge));
+        usedBadge.Show(TeamBadge.Read(newContent.Badge));
 
         avatar.Object.Active = !isTeam;
         badge.Object.Active = isTeam;
         residentMark.Object.Active = isTeam && isResident;  // a single resident has the leaf on the avatar
-        leaderMark.Object.Active = newLine.IsLeader;
-        teamOfPlayer.Object.Active = newLine.TeamName != "";
+        leaderMark.Object.Active = newContent.IsLeader;
+        teamOfPlayer.Object.Active = newContent.TeamName != "";
     }
 }

@@ -22,7 +22,7 @@ sealed class MyTeamTab : View
         bool isLeader = Client.Models.IsLeader;
         float height = isLeader ? 82 : 108;  // the leader has two buttons below the banner
         return ClanParts.Page(
-            Column(8, ClanList.MembersHead(refresher), ClanList.Make(refresher, () => team.Members, LineOf)),
+            Column(8, ClanList.MembersHead(refresher), ClanList.Make(refresher, () => team.Members, RowContentOf)),
             ClanParts.OwnTeamBanner(team),
             ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.About, ClanAboutMyTeamPopup.Open).High(height).Named("about"),
             isLeader ? ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.Edit, Edit, ButtonLook.Gold).High(height)
@@ -31,10 +31,10 @@ sealed class MyTeamTab : View
 
     void Edit() => ClanPopup.Show<EditTeamPopup>(EditTeamPopup.Path).Team = Client.Models.MyTeam ?? team;
 
-    ClanLine LineOf(User member, int index)
+    ClanRowContent RowContentOf(User member, int index)
     {
         bool canKick = Client.Models.IsLeader && member.ID != team.OwnerID;
-        return ClanLine.OfMember(member, index, team) with { Kick = canKick ? () => AskToKick(member) : null };
+        return ClanRowContent.OfMember(member, index, team) with { Kick = canKick ? () => AskToKick(member) : null };
     }
 
     void AskToKick(User member) => ClanPopup.Ask(LocalizationTerms.Clan.Tabs.AboutMyTeam.KickConfirmationTitle,

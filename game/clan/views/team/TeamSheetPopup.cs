@@ -12,14 +12,13 @@ abstract class TeamSheetPopup : ClanPopup
 {
     const float FactsHeight = 220;
 
-    ClanContentRefresher teamRefresher = null!;
-
     /// <summary>The team as the only entry of a list, see <see cref="Build"/>.</summary>
-    Team[]? model;
+    Team[]? teamAsList;
 
+    /// <summary>The team as it was last fetched. Null if there is none.</summary>
     protected abstract Team? Team { get; }
     protected abstract Task<ClanFailureResponse?> Refresh();
-    protected abstract Button MakeButton(Team team);
+    protected abstract Button MakeJoinOrLeaveButton(Team team);
 
     /// <summary>Prepares a text of the team for showing it.</summary>
     protected virtual string Format(string text) => ServerWords.ToShownText(text);
@@ -29,28 +28,28 @@ abstract class TeamSheetPopup : ClanPopup
     /// </summary>
     protected override Component Build()
     {
-        teamRefresher = ClanContentRefresher.Started(Refresh);
+        var teamRefresher = ClanContentRefresher.Started(Refresh);
         var page = Layers().Fill();
-        var content = new ClanContentController<Team>(teamRefresher, GetModel, teams => page.Refill(() => teams.Select(Page)));
+        var content = new ClanContentController<Team>(teamRefresher, GetTeamAsList, teams => page.Refill(() => teams.Select(Page)));
         return Sheet(LocalizationTerms.Clan.Tabs.JoinTeam.TeamInfo.Title,
             content.Around(page, LocalizationTerms.Clan.Refusal.NoSuchTeam).Fill());
     }
 
     /// <summary>Returns the same array until the team has changed, because the list is only shown again if it gets another one.</summary>
-    Team[]? GetModel()
+    Team[]? GetTeamAsList()
     {
         var team = Team;
-        if (!ReferenceEquals(model?[0], team)) model = team == null ? null : [team];
-        return model;
+        if (!ReferenceEquals(teamAsList?[0], team)) teamAsList = team == null ? null : [team];
+        return teamAsList;
     }
 
     Component Page(Team team)
     {
-        var members = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
-        var list = ClanList.Make(members, () => team.Members, (member, i) => ClanLine.OfMember(member, i, team),
+        var memberRefresher = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
+        var list = ClanList.Make(memberRefresher, () => team.Members, (member, i) => ClanRowContent.OfMember(member, i, team),
             ClanParts.ListHeight - FactsHeight - 8);
-        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(members), list), ClanParts.TeamBanner(team, () => team, Format),
-            MakeButton(team));
+        return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(memberRefresher), list),
+            ClanParts.TeamBanner(team, () => team, Format), MakeJoinOrLeaveButton(team));
     }
 
     Component Facts(Team team) => Column(10,

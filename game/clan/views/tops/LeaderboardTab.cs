@@ -8,9 +8,10 @@ namespace Wemble.Clan;
 /// <summary>Lists the best players or the best teams. The rank of the player or of the player's team is shown beside the list.</summary>
 sealed class LeaderboardTab : View
 {
-    readonly ClanContentRefresher players =
+    readonly ClanContentRefresher playerRefresher =
         ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshPlayerLeaderboard());
-    readonly ClanContentRefresher teams = ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshTeamLeaderboard());
+    readonly ClanContentRefresher teamRefresher =
+        ClanContentRefresher.Started(() => ClanController.Current.Leaderboards.RefreshTeamLeaderboard());
     bool showsTeams;
 
     static ModelsContainer Models => ClanController.Current.Models;
@@ -27,7 +28,7 @@ sealed class LeaderboardTab : View
     Button SubTabButton(string label, bool ofTeams) => ClanParts.SideButton(label, () =>
     {
         showsTeams = ofTeams;
-        (ofTeams ? teams : players).TryRefreshContent();
+        (ofTeams ? teamRefresher : playerRefresher).TryRefreshContent();
         Rebuild();
     }, ofTeams == showsTeams ? ButtonLook.Gold : null).High(100);
 
@@ -40,41 +41,40 @@ sealed class LeaderboardTab : View
 
     static Component OwnTeamRank() =>
         RankPanel(Models.TeamLeaderboard,
-            Models.MyTeam is { } team ? TeamAvatarImage.Make(140).Follows(Always(TeamBadge.Read(team.Avatar))) : Icon("tab-team", 140),
+            Models.MyTeam is { } team ? TeamAvatarImage.Make(140).Show(TeamBadge.Read(team.Avatar)) : Icon("tab-team", 140),
             LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamRank, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamScor);
 
-    static Func<TeamBadge> Always(TeamBadge badge) => () => badge;
-
     static Component RankPanel<T>(Leaderboard<T> board, Component picture, string rankLabel, string scoreLabel) =>
-        Column(8, picture, NumberLine(rankLabel, () => RankOf(board.MyRank)), NumberLine(scoreLabel, () => board.MyScore))
+        Column(8, picture, NumberLine(rankLabel, () => ParseRank(board.MyRank)), NumberLine(scoreLabel, () => board.MyScore))
             .Inset().Size(420, 310);
 
     static Component NumberLine(string label, Func<int> value) =>
         Row(12, Caption(label).Sized(30).OneLine().To(Side.Start).Grow(), Text("").Sized(40)
             .Shows(value, number => number == 0 ? "-" : Digits(number))).Fill();
 
-    static int RankOf(string rank) => int.TryParse(rank, out int number) ? number : 0;
+    /// <summary>Returns 0 if there is no rank.</summary>
+    static int ParseRank(string rank) => int.TryParse(rank, out int number) ? number : 0;
 
     Component PlayerList() => Column(8,
-        ClanList.Head(players, LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle,
+        ClanList.Head(playerRefresher, LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle,
             LocalizationTerms.Clan.Tabs.Leaderboard.PlayerRow.HelpTitle, LocalizationTerms.Clan.Tabs.Leaderboard.LevelTitle),
-        ClanList.Make(players, () => Models.PlayerLeaderboard.TopGlobal, LineOf));
+        ClanList.Make(playerRefresher, () => Models.PlayerLeaderboard.TopGlobal, RowContentOf));
 
     Component TeamList() => Column(8,
-        ClanList.Head(teams, LocalizationTerms.Clan.Tabs.Leaderboard.BestTeamTitle, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Members,
-            LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Scor),
-        ClanList.Make(teams, () => Models.TeamLeaderboard.TopGlobal, LineOf));
+        ClanList.Head(teamRefresher, LocalizationTerms.Clan.Tabs.Leaderboard.BestTeamTitle,
+            LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Members, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.Scor),
+        ClanList.Make(teamRefresher, () => Models.TeamLeaderboard.TopGlobal, RowContentOf));
 
-    static ClanLine LineOf(LeaderboardUser player, int index) =>
+    static ClanRowContent RowContentOf(LeaderboardUser player, int index) =>
         new(player.ProfileName, ("mark-help", Digits(player.HelpPoints)), ("mark-level", Digits(player.Score)))
         {
-            Rank = RankOf(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar,
+            Rank = ParseRank(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar,
             IsDark = index % 2 == 1, IsOwn = player.ID == Models.Me.ID,
         };
 
-    static ClanLine LineOf(LeaderboardTeam team, int index) =>
-        ClanLine.OfTeam(team, withScore: true) with
+    static ClanRowContent RowContentOf(LeaderboardTeam team, int index) =>
+        ClanRowContent.OfTeam(team, withScore: true) with
         {
-            Rank = RankOf(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID,
+            Rank = ParseRank(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID,
         };
 }

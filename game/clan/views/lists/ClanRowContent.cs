@@ -4,14 +4,16 @@ namespace Wemble.Clan;
 
 /// <summary>What a <see cref="ClanRow"/> shows: a player or a team.</summary>
 /// <param name="Name">The name as the server has sent it.</param>
-/// <param name="Cells">Numbers at the end of the row, each with the name of an icon.</param>
-sealed record ClanLine(string Name, params (string Mark, string Value)[] Cells)
+/// <param name="Cells">Numbers at the end of the row, each with an icon.</param>
+sealed record ClanRowContent(string Name, params (string Icon, string Value)[] Cells)
 {
     /// <summary>Null if the list has no ranks.</summary>
     public int? Rank { get; init; }
 
-    /// <summary>The player's avatar. Null for a team, which has a badge instead.</summary>
+    /// <summary>The player's avatar. Null for a team.</summary>
     public string? Avatar { get; init; }
+
+    /// <summary>The badge of the team, or of the player's team.</summary>
     public string Badge { get; init; } = "";
 
     /// <summary>The name of the player's team, which is shown after the player's own name.</summary>
@@ -25,7 +27,7 @@ sealed record ClanLine(string Name, params (string Mark, string Value)[] Cells)
     /// <summary>Removes the member from the team. If it is set, a tap on the row shows a button for it.</summary>
     public Action? Kick { get; init; }
 
-    public static ClanLine OfMember(User member, int index, Team team) =>
+    public static ClanRowContent OfMember(User member, int index, Team team) =>
         new(member.ProfileName, ("mark-help", Digits(member.HelpPoints)), ("mark-level", Digits(member.Level)))
         {
             Rank = index + 1,
@@ -35,7 +37,7 @@ sealed record ClanLine(string Name, params (string Mark, string Value)[] Cells)
             IsOwn = member.ID == ClanController.Current.Models.Me.ID,
         };
 
-    public static ClanLine OfTeam(Team team, bool withScore)
+    public static ClanRowContent OfTeam(Team team, bool withScore)
     {
         (string, string) members = ("mark-members", ClanWords.Members(team.MembersCount));
         (string, string) score = ("mark-level", Digits(team.Score));
