@@ -2,7 +2,9 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
-/// <summary>What a player has: the next level to play, and their stock.</summary>
+/// <summary>
+/// What a player has: the next level to play, and their stock. Tests compare it before and after a start, to see that nothing got lost.
+/// </summary>
 public sealed record Belongings(
     int Level, int Coins, int Stars, int Hearts, int Rockets, int Bombs, int Pinwheels, int Trowels, int Rakes, int WaterPipes,
     int Blossoms)
@@ -36,6 +38,6 @@ public sealed record Belongings(
             stock.Trowel + owed(RewardType.Trowel),
             stock.Rake + owed(RewardType.Rake),
             stock.WaterPipe + owed(RewardType.WaterPipe),
-            CurrencyCollectionPref.CurrencyCollectedPoint + owed(RewardType.CollectableCurrency));
+            Blossoms: CurrencyCollectionPref.CurrencyCollectedPoint + owed(RewardType.CollectableCurrency));
     }
 }

@@ -23,9 +23,6 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     const int RememberedActions = 12, MaxLossesPerLevel = 40, MaxRepeatedTaps = 20;
     const string GiftCode = "nowruz";
 
-    /// <summary>Stands in the error message for each time that the player went on in a scene or lesson.</summary>
-    const string WentOnInScene = "on in a scene or lesson";
-
     /// <summary>The names of buttons that give the player something, or that try out a feature.</summary>
     static readonly ImmutableArray<string> rewardButtons =
     [
@@ -64,6 +61,9 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     /// <summary>Whether the player enters a gift code, and visits the web pages that give a gift for it.</summary>
     public bool FetchesGifts { get; init; }
 
+    /// <summary>Whether the player spends stars on tasks. Otherwise they only do so where a lesson demands it.</summary>
+    public bool FollowsStory { get; init; }
+
     /// <summary>Whether the player opens every icon on the map once.</summary>
     public bool OpensIcons { get; set; }
 
@@ -87,17 +87,8 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         }
     }
 
-    /// <summary>
-    /// The player joins the champions' contest only after the last level. The contest has no end, so they would never come back to the
-    /// levels.
-    /// </summary>
-    bool HasWonAllLevels => Stock.LastLevel > run.Get<LevelSource>().LastLevel;
-
     public bool HasSeenAllIcons =>
         MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && FindUnseenIcon(run.Root) == null;
-
-    /// <summary>Whether the player spends stars on tasks. Otherwise they only do so where a lesson demands it.</summary>
-    public bool FollowsStory { get; init; }
 
     /// <summary>How often each dialog has opened, by the name of its class.</summary>
     public SortedDictionary<string, int> OpenedDialogs { get; } = new(StringComparer.Ordinal);
@@ -110,6 +101,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     /// <summary>Whether the player has closed the game, or the game must be started again.</summary>
     public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
 
+    bool HasWonAllLevels => Stock.LastLevel > run.Get<LevelSource>().LastLevel;
     bool WantsToEnterGiftCode => FetchesGifts && IsSplashOver && !Gifts.GiftCodeDatabase.HasUsedGiftCode(GiftCode);
 
     /// <summary>False while the splash covers the map.</summary>
@@ -125,7 +117,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         {
             DoOneThing();
             run.Play(SecondsBetweenActions);
-            RecordDialogAndMap(Dialog);
+            RecordDialogAndMap();
             ThrowIfNothingChanges();
         }
     }
@@ -137,8 +129,9 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     }
 
     /// <summary>Counts the dialogs that open, and notices when the player enters the map.</summary>
-    void RecordDialogAndMap(BasePopup? dialog)
+    void RecordDialogAndMap()
     {
+        var dialog = Dialog;
         bool isNewDialog = dialog != lastDialog;
         if (dialog != null && isNewDialog)
         {
@@ -179,12 +172,6 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
             $"Nothing happens any more: {situation}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", lastActions)}.");
     }
 
-    string PickRandomly(params ReadOnlySpan<string> names) => names[run.VisualRandom.Next(names.Length)];
-
-    /// <summary>Decides something at random.</summary>
-    /// <param name="probability">How often the answer is yes, from 0 to 1.</param>
-    bool DecideRandomly(double probability) => run.VisualRandom.NextDouble() < probability;
-
     /// <summary>Looks at the screen and does the next thing that a player would do.</summary>
     void DoOneThing()
     {
@@ -196,7 +183,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         }
         if (storyReader.AttendToScene())
         {
-            RememberAction(WentOnInScene);
+            RememberAction("on in a scene or lesson");
             return;
         }
         if (Ui.Spotlight.Shown is { } lessonInLevel) hand.TapAt(lessonInLevel.PlaceToClick);
@@ -212,7 +199,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     void EndPreview()
     {
         if (Tap("tick") || Tap("return")) return;
-        if (DecideRandomly(.05)) Tap("exit");
+        if (DecideRandomly(.05)) Tap("exit");  // rarely, because the tick may only appear after a while
     }
 
     /// <summary>
@@ -225,7 +212,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         if (OpensIcons)
         {
             bool hasJustEnteredMap = IsSplashOver && run.Clock.Time < mapEnteredAt + SecondsToLookAtMap;
-            if (hasJustEnteredMap) return;
+            if (hasJustEnteredMap) return;  // greetings may still open
             string? icon = FindUnseenIcon(run.Root);
             if (icon != null && Tap(icon))
             {
@@ -292,6 +279,8 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         TaskListPopup list => FollowsStory && ChooseTask(list),
         Passes.SeasonPassMainPopup => Buys && TapIfNew("ticket"),
         Passes.SeasonPassVipPopup => Buys && TapIfNew("buy"),
+
+        // The champions' contest has no end. If the player joined it earlier, they would never come back to the normal levels.
         Tournaments.TournamentLeaderboardPopup => HasWonAllLevels && WantsToPlay && Tap("play"),
         Tournaments.TournamentStartPopup => WantsToPlay && TapIfNew(LocalizationTerms.General.Utils.Start),
         _ => false,
@@ -363,6 +352,35 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         Tap(PickRandomly(payOrClose, "watch", "close"));
     }
 
+    void PlayLevel(Grid grid)
+    {
+        if (grid.LevelManager.Outcome != LevelOutcome.Playing) return;
+        if (!grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
+        var lessonTap = LessonTaps.FindWantedTap(grid);
+        if (lessonTap != null)
+        {
+            var (lessonButton, lessonCell) = lessonTap.Value;
+            if (lessonCell != null) Tap(lessonCell);
+            else if (!Tap(lessonButton!)) Tap("resume");  // the settings may cover the button
+            return;
+        }
+        if (grid.SelectedTool == null && DecideRandomly(.03))
+        {
+            Tap("tool-trowel");  // if the player has a trowel, the next tap on a cell uses it
+            return;
+        }
+        var mind = DecideRandomly(RandomMoveProbability) ? randomMind : planner;
+        var cell = mind.Choose(grid);
+        if (cell != null) Tap(cell);
+    }
+
+    void Tap(Cell cell)
+    {
+        RememberAction($"{cell.X},{cell.Y}");
+        var camera = cell.Grid.Object.Parent!.FindBelow<Camera>()!;
+        hand.TapAt(camera.ToPixel(cell.WorldPosition));
+    }
+
     void GoBack()
     {
         RememberAction("the back key");
@@ -386,32 +404,8 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         lastActions.Enqueue(action);
     }
 
-    void PlayLevel(Grid grid)
-    {
-        if (grid.LevelManager.Outcome != LevelOutcome.Playing) return;
-        if (!grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
-        var lessonTap = LessonTaps.FindWantedTap(grid);
-        if (lessonTap != null)
-        {
-            var (lessonButton, lessonCell) = lessonTap.Value;
-            if (lessonCell != null) Tap(lessonCell);
-            else if (!Tap(lessonButton!)) Tap("resume");  // the settings may cover the button
-            return;
-        }
-        if (grid.SelectedTool == null && DecideRandomly(.03))
-        {
-            Tap("tool-trowel");
-            return;
-        }
-        var mind = DecideRandomly(RandomMoveProbability) ? randomMind : planner;
-        var cell = mind.Choose(grid);
-        if (cell != null) Tap(cell);
-    }
+    string PickRandomly(params ReadOnlySpan<string> names) => names[run.VisualRandom.Next(names.Length)];
 
-    void Tap(Cell cell)
-    {
-        RememberAction($"{cell.X},{cell.Y}");
-        var camera = cell.Grid.Object.Parent!.FindBelow<Camera>()!;
-        hand.TapAt(camera.ToPixel(cell.WorldPosition));
-    }
+    /// <param name="probability">How often the answer is yes, from 0 to 1.</param>
+    bool DecideRandomly(double probability) => run.VisualRandom.NextDouble() < probability;
 }

@@ -17,18 +17,18 @@ public sealed class Diary
     readonly List<ResourceEvent> gainsAndCosts = [];
     readonly List<string> greetings = [];
 
-    /// <summary>For the whole journey: how often the player entered the map and saw no greeting, one greeting, and so on.</summary>
     readonly SortedDictionary<int, int> mapEntriesByGreetingCount = [];
     int level, storyDay, iconCount;
-    DateTimeOffset? seasonStart;
+    DateTimeOffset? lastSeasonStart;
 
     /// <summary>The end of the day's line. Empty if no season has begun today.</summary>
     string newSeason = "";
 
     /// <summary>
-    /// How many dialogs opened by themselves when the player entered the map. "0: 5, 1: 2" means none at five entries, and one at two.
+    /// How many greetings the player saw when they entered the map, over the whole journey. "0: 5, 1: 2" means none at five entries, and
+    /// one at two.
     /// </summary>
-    public string Entries => string.Join(", ", mapEntriesByGreetingCount.Select(entry => $"{entry.Key}: {entry.Value}"));
+    public string GreetingsPerMapEntry => string.Join(", ", mapEntriesByGreetingCount.Select(entry => $"{entry.Key}: {entry.Value}"));
 
     /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
     public void OnGameStart(Run run) => run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, greetings.Add);
@@ -50,7 +50,6 @@ public sealed class Diary
     {
         var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
         gainsAndCosts.AddRange(costs);  // only the costs, because RecordReward has already added the gains
-        // Count how often the player entered the map and saw no greeting, one greeting, two greetings and so on.
         foreach (int greetingCount in bot.GreetingsPerMapEntry)
         {
             int entriesBefore = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount);
@@ -65,8 +64,8 @@ public sealed class Diary
     void RecordNewSeason()
     {
         var start = SeasonPassPref.StartTime;
-        if (start == null || start == seasonStart) return;
-        seasonStart = start;
+        if (start == null || start == lastSeasonStart) return;
+        lastSeasonStart = start;
         var gifts = MainContainer.SeasonPassContainer.SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward);
         // Some gifts are guests who come to the garden. The story has a task for each of them.
         var guests = gifts.Where(gift => gift.HasTaskItem).Select(gift => gift.GetTaskItemModel().TaskName);

@@ -18,10 +18,16 @@ public sealed class Journey(string folder, int seed)
 
     /// <summary>Whether time has passed between two starts, in which hearts come back.</summary>
     bool wasAway;
-    int coinBalance, starBalance, starsFromGifts;
+
+    /// <summary>What the player has gained minus what they have spent, over all starts.</summary>
+    int coinBalance, starBalance;
+    int starsFromGifts;
 
     /// <summary>The date and time of the next start.</summary>
     public DateTimeOffset StartsAt { get; set; } = new RunSetup().StartsAt;
+
+    /// <summary>How far the computer's clock is ahead of the correct time. Negative if it is behind.</summary>
+    public TimeSpan ClockIsAheadBy { get; private set; }
 
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
 
@@ -65,10 +71,19 @@ public sealed class Journey(string folder, int seed)
     public PurchaseChecker Purchases { get; } = new();
     public Diary Diary { get; } = new();
 
+    static bool IsMapOpen => Run.Current.Scenes.Active == "Meta";
+
+    /// <summary>Whether the map is open, and the splash doesn't cover it any more.</summary>
+    static bool IsMapReached => IsMapOpen && StartGate.CanLoadGame;
+
+    /// <summary>Whether the next level is offered on the map, or has already started.</summary>
+    static bool IsLevelReached => MainContainer.PopupManager.Top is LevelStartPanelManager || !IsMapOpen;
+    bool HasWonAllLevels => Level > Run.Current.Get<LevelSource>().LastLevel;
+
     /// <summary>Plays until the player has finished the story and received its last gift.</summary>
     public void PlayStory()
     {
-        while (!Story.IsOver) Play(bot => bot.PlayUntil(() => IsMapOpen && StoryReader.HasReadAll));
+        while (!Story.IsOver) Play(bot => bot.PlayUntil(() => IsMapOpen && StoryReader.HasFinishedStory));
     }
 
     /// <summary>Plays until the player has won all levels before this one. If the player closes the game, it is started again.</summary>
@@ -97,6 +112,7 @@ public sealed class Journey(string folder, int seed)
             bool correctsClock = Subscribes && ClockIsAheadBy != default;
             double clockCorrectionTime = correctsClock ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 
+            // The bot asks several times a second whether it is done. That is also the time to correct the clock and to buy something.
             bot.PlayUntil(() =>
             {
                 bool isClockStillWrong = ClockIsAheadBy != default;
@@ -121,9 +137,6 @@ public sealed class Journey(string folder, int seed)
         wasAway = true;
     }
 
-    /// <summary>How far the computer's clock is ahead of the correct time. Negative if it is behind.</summary>
-    public TimeSpan ClockIsAheadBy { get; private set; }
-
     /// <summary>Sets the computer's clock wrong, or right again, while the game is closed.</summary>
     public void SetClock(TimeSpan aheadBy)
     {
@@ -139,15 +152,6 @@ public sealed class Journey(string folder, int seed)
         ClockIsAheadBy = default;
         Purchases.OnClockCorrected();
     }
-
-    static bool IsMapOpen => Run.Current.Scenes.Active == "Meta";
-
-    /// <summary>Whether the map is open, and the splash doesn't cover it any more.</summary>
-    static bool IsMapReached => IsMapOpen && StartGate.CanLoadGame;
-
-    /// <summary>Whether the next level is offered on the map, or has already started.</summary>
-    static bool IsLevelReached => MainContainer.PopupManager.Top is LevelStartPanelManager || !IsMapOpen;
-    bool HasWonAllLevels => Level > Run.Current.Get<LevelSource>().LastLevel;
 
     /// <summary>
     /// Starts the game once, and kills it after a random time. That is often soon after the start, and sometimes only after a whole level.

@@ -17,11 +17,9 @@ public sealed class MedalChecker
     static string SeasonName => $"the season since {Season.Period.StartTime:s}";
     static string MiniName => $"the short pass {Mini.Definition.ID}";
 
-    /// <summary>
-    /// Called at each start of the game. Counts the medals of every level that the player wins. This checker is no feature, so it uses
-    /// the story's place in the socket.
-    /// </summary>
-    public void OnGameStart(Run run) => run.Get<LevelScene>().Built += parts => parts.AttemptSockets.Won.Add(FeaturesType.Story, CountWin);
+    /// <summary>Called at each start of the game. Counts the medals of every level that the player wins.</summary>
+    public void OnGameStart(Run run) =>
+        run.Get<LevelScene>().Built += parts => parts.AttemptSockets.Won.Add(FeaturesType.DevTools, CountWin);
 
     void CountWin()
     {

@@ -39,17 +39,11 @@ public sealed class StoryChecker
         if (Complaints.ReportsFault(line)) faultsInLog.Add(line);
     };
 
-    void CountStarsAndGiftCoins(ResourceEvent entry)
-    {
-        if (entry.Currency == Currencies.Star && !entry.IsSource) starsSpent += entry.Amount;
-        if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) receivedGiftCoins += entry.Amount;
-    }
-
     /// <summary>Called once at the end of each run of the game.</summary>
     /// <exception cref="InvalidOperationException">A payment or a gift is missing, or came twice.</exception>
     public void Check(Run run)
     {
-        foreach (var entry in run.Get<ResourceJournal>().Sums) CountStarsAndGiftCoins(entry);
+        foreach (var entry in run.Get<ResourceJournal>().Sums) CountSpentStarsAndGiftCoins(entry);
         var story = run.Get<MetaDataRepository>();
         var days = story.GetDayDataList();
         var finishedTasks = days.SelectMany(each => each.Tasks).Where(story.IsTaskFinished).ToList();
@@ -80,6 +74,12 @@ public sealed class StoryChecker
         if (!IsOver) return;
         Require(tasksFinished == days.Sum(each => each.Tasks.Count), "a task was left out");
         Require(gifts == days.Sum(each => each.RewardProgressDatas.Count), "a gift was left out");
+    }
+
+    void CountSpentStarsAndGiftCoins(ResourceEvent entry)
+    {
+        if (entry.Currency == Currencies.Star && !entry.IsSource) starsSpent += entry.Amount;
+        if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) receivedGiftCoins += entry.Amount;
     }
 
     void Require(bool isRight, string problem)

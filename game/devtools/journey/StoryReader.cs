@@ -7,14 +7,14 @@ namespace Wemble.DevTools;
 /// Does for the <see cref="BotPlayer"/> what belongs to the story. It watches scenes and sometimes skips one, chooses looks at random, and
 /// starts tasks that the player can pay for.
 /// </summary>
-/// <param name="isThorough">Whether it takes the time to read every line, and never skips a scene.</param>
-sealed class StoryReader(Run run, bool isThorough)
+/// <param name="readsAll">Whether it takes the time to read every line, and never skips a scene.</param>
+sealed class StoryReader(Run run, bool readsAll)
 {
     const double SkipProbability = .015;
     const int LookCount = 3;
 
     readonly Hand hand = new(run);
-    readonly Spectator spectator = new(run) { Reads = isThorough };
+    readonly Spectator spectator = new(run) { TakesTimeToRead = readsAll };
 
     static MetaDataRepository Story => Run.Current.Get<MetaDataRepository>();
 
@@ -30,7 +30,7 @@ sealed class StoryReader(Run run, bool isThorough)
     {
         get
         {
-            if (MetaContainer.MetaHudPanel == null) return false;
+            if (MetaContainer.MetaHudPanel == null) return false;  // the map isn't open
             return Story.DoneTasks.Exists(task => task.CountsForProgress) || Story.CurrentTasks.Exists(CanPay) || IsDayMissing;
         }
     }
@@ -46,7 +46,7 @@ sealed class StoryReader(Run run, bool isThorough)
     }
 
     /// <summary>Whether the player has finished the story's last day, and the map shows nothing more about it.</summary>
-    public static bool HasReadAll => Story.GetCurrentDay() > Story.DayCount && !HasSomethingToDo
+    public static bool HasFinishedStory => Story.GetCurrentDay() > Story.DayCount && !HasSomethingToDo
         && !MetaContainer.MetaStateModel.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive();
 
     static bool CanPay(TaskModel task) => task.Cost <= MainContainer.MetaInventory.CurrentStar;
@@ -59,7 +59,7 @@ sealed class StoryReader(Run run, bool isThorough)
         if (player == null) return false;
         if (player.Playing == null && Spotlight.Shown == null) return false;
         spectator.LookIndex = run.VisualRandom.Next(LookCount);  // in case the scene lets the player choose how a thing looks
-        bool wantsToSkip = !isThorough && run.VisualRandom.NextDouble() < SkipProbability;
+        bool wantsToSkip = !readsAll && run.VisualRandom.NextDouble() < SkipProbability;
         bool hasSkipped = wantsToSkip && hand.TryTap("skip");
         if (!hasSkipped) spectator.AnswerIfReady();
         return true;

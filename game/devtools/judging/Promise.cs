@@ -4,7 +4,7 @@ namespace Wemble.DevTools;
 
 /// <summary>
 /// The tap that makes a level fun, for example "a rocket that collects four crates". The level's author promises that it happens in most
-/// games. It is read from the table of levels, which uses these names.
+/// games. It is read from data/level-plan.json, which uses these names.
 /// </summary>
 /// <param name="Words">The promise as the author wrote it.</param>
 /// <param name="By">What the player must tap.</param>

@@ -68,6 +68,7 @@ public sealed class TapWatch
     bool HasMovedByPortal(ItemBefore before) =>
         grid.Cells.Any(cell => cell.X == before.Column && cell.CellAfterPortal?.X == before.Item.X);
 
+    /// <summary>All items on the board. An item that covers several cells is listed once.</summary>
     IEnumerable<CellContent> Items => grid.Cells.Where(cell => cell.HasContent).Select(cell => cell.CurrentItem!.Master).Distinct();
 
     /// <summary>Bubbles are counted by their cells, because they cover other items.</summary>

@@ -9,7 +9,7 @@ public static class HotStreakPref
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    /// <summary>How many levels the player has won in a row. More than three count as three.</summary>
+    /// <summary>The number of wins in a row. More than three count as three.</summary>
     public static int Level { get => Stored.Int(LevelKey); set => Stored.Set(LevelKey, Math.Clamp(value, 0, MaxLevel)); }
 
     /// <summary>Whether the clock was set back to an earlier day since the last check for a reset day.</summary>

@@ -62,7 +62,7 @@ public static class EventSunflowerLogic
         NotificationController.NotifIdSunflowerStart.Replace(NotificationHelper.CreateStartSunflower(Now.AddHours(3)));
         NotificationController.NotifIdSunflowerEnd.Replace(NotificationHelper.CreateEndSunflower(end.AddHours(-4)));
 
-        WinEvents.UpdateRunningEvents();
+        WinEvents.StoreRunningEvents();
     }
 
     public static void FinishEvent()
@@ -71,7 +71,7 @@ public static class EventSunflowerLogic
         EventSunflowerPref.Finish(IsFullyGrown);
         NotificationController.NotifIdSunflowerStart.Cancel();
         NotificationController.NotifIdSunflowerEnd.Cancel();
-        WinEvents.UpdateRunningEvents();
+        WinEvents.StoreRunningEvents();
     }
 
     /// <summary>
