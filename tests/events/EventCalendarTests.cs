@@ -30,7 +30,7 @@ public sealed class EventCalendarTests
         {
             run.Clock.Shift(LocalTime.At(now) - run.Clock.Utc);
             HotStreakPref.Level = 2;
-            luck.Check();
+            luck.StartOrEndIfDue();
             claw.Start();
             EventSunflowerLogic.CheckSunflowerState();
             HotStreakLogic.CheckAndStart();

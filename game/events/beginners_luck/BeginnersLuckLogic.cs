@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// Beginner's luck: the player gets medals for levels that are won at the first attempt. The medals fill one chest after the other. Losing
-/// a level empties the current chest.
+/// The rules of beginner's luck, an event of some hours. The player gets medals for levels that are won at the first attempt. The medals
+/// fill one chest (a "milestone" of the configuration) after the other. Losing a level empties the current chest.
 /// </summary>
 public sealed class BeginnersLuckLogic
 {
@@ -21,7 +21,7 @@ public sealed class BeginnersLuckLogic
         }
     }
 
-    public bool IsPlayerReachedEnd => BeginnersLuckPrefs.CurrentMilestone >= Config.milestones.Count;
+    public bool IsPlayerReachedEnd => BeginnersLuckPrefs.CurrentChestIndex >= Config.milestones.Count;
 
     /// <summary>Whether the event is running and the player hasn't filled its last chest yet.</summary>
     public bool HasChestToFill => IsActive && !IsPlayerReachedEnd;
@@ -42,9 +42,9 @@ public sealed class BeginnersLuckLogic
     /// <summary>
     /// Called when the map or the pre-level panel opens. Ends the event when its time is up, and starts it on its weekdays.
     /// </summary>
-    public void Check()
+    public void StartOrEndIfDue()
     {
-        Config = BeginnersLuckModel.Load();
+        Config = BeginnersLuckModel.Load();  // the server may have sent a new one
         bool isEnabled = ABTestRepository.BeginnersLuckActivision.IsOn;
 
         // If a wrong clock has ended the event too early, it continues with the same chests.
@@ -57,16 +57,16 @@ public sealed class BeginnersLuckLogic
         if (!HasChestToFill) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
 
-    /// <summary>Starts the event if its configuration says that it runs now.</summary>
+    /// <summary>Starts the event if it runs now by the weekdays of its configuration.</summary>
     void ActivateByWeekday()
     {
-        if (MainContainer.MetaInventory.LastLevel <= Config.activionLevel) return;
+        if (MainContainer.MetaInventory.LastLevel <= Config.activionLevel) return;  // the event first starts with the win of that level
         var now = LocalTime.Now;
         var latestEntry = Config.activisonDayAndHour.MinBy(DaysSince)!;
         var startDay = now.Date.AddDays(-DaysSince(latestEntry));
-        var startHour = latestEntry.startHour.GetTimeSpan();
-        var end = startDay + startHour + latestEntry.activeDuration.GetTimeSpan();
-        if (now < startDay + startHour) return;  // it starts later today
+        var start = startDay + latestEntry.startHour.GetTimeSpan();
+        var end = start + latestEntry.activeDuration.GetTimeSpan();
+        if (now < start) return;  // it starts later today
         if (now > end) return;
         BeginPeriod(startDay, end);  // the start is stored as a date, without the hour
 
@@ -115,7 +115,7 @@ public sealed class BeginnersLuckLogic
         if (!IsActive && level == Config.activionLevel && ABTestRepository.BeginnersLuckActivision.IsOn) ActivateNow();
         if (!HasChestToFill) return null;
 
-        int chestIndex = BeginnersLuckPrefs.CurrentMilestone;
+        int chestIndex = BeginnersLuckPrefs.CurrentChestIndex;
         int medalsBefore = MedalCount;
         var attempt = BeginnersLuckPrefs.LastLevelAttempt;
         bool isFirstAttempt = attempt.Level == level && attempt.Attempts == 1;
@@ -130,7 +130,7 @@ public sealed class BeginnersLuckLogic
 
         // The chest is full.
         BeginnersLuckPrefs.MedalCount = medalsAfter - chest.medalCount;
-        BeginnersLuckPrefs.CurrentMilestone = chestIndex + 1;
+        BeginnersLuckPrefs.CurrentChestIndex = chestIndex + 1;
         var gift = MainContainer.OwedRewards.Owe(source: new("BeginnersLuck", "BeginnersLuck"), chest.Rewards());
         return win with { Gift = gift };
     }

@@ -36,6 +36,7 @@ public sealed class BeginnersLuckModel : IChecked
 
     public void PrintJsonToConsole() => Run.Current.Note(StoredJson.Write(this));
 
+    /// <summary>How many medals the player gets for winning a level at the first attempt.</summary>
     public int MedalsFor(DifficultyUi difficulty) => difficulty switch
     {
         DifficultyUi.Normal => normalLevelMedal,

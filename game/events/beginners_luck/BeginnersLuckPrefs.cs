@@ -8,16 +8,16 @@ namespace Wemble.Events;
 /// </summary>
 public static class BeginnersLuckPrefs
 {
-    const string MedalKey = "beginnersLuckMedalCount", MilestoneKey = "beginnersLuckCurrentMilestone", StartKey = "beginnersLuckStartTime",
+    const string MedalKey = "beginnersLuckMedalCount", ChestIndexKey = "beginnersLuckCurrentMilestone", StartKey = "beginnersLuckStartTime",
         EndKey = "beginnersLuckEndTime", AttemptKey = "beginnersLuckLevelAttemptTimes";
 
     public static int MedalCount { get => Stored.Count(MedalKey); set => Stored.SetCount(MedalKey, value); }
 
     /// <summary>The index of the chest that is being filled. After the last chest it is the number of chests.</summary>
-    public static int CurrentMilestone { get => Stored.Count(MilestoneKey); set => Stored.SetCount(MilestoneKey, value); }
+    public static int CurrentChestIndex { get => Stored.Count(ChestIndexKey); set => Stored.SetCount(ChestIndexKey, value); }
 
     public static StoredTime StartTime => new(StartKey);
-    public static StoredTime EndTime => new(EndKey, Run.Current.Get<BeginnersLuckLogic>().Config.LongestDuration);
+    public static StoredTime EndTime => new(EndKey, MaxWait: Run.Current.Get<BeginnersLuckLogic>().Config.LongestDuration);
 
     public static LevelAttempt LastLevelAttempt
     {
@@ -25,9 +25,9 @@ public static class BeginnersLuckPrefs
         set => Stored.SetJson(AttemptKey, value.Attempts == 0 ? null : value);
     }
 
-    /// <summary>The current period of the event. Each period begins with empty chests.</summary>
+    /// <summary>The period from start to end time. Ending it deletes all values here. They come back if a wrong clock ended it.</summary>
     public static StoredPeriod Period =>
-        new("beginnersLuck", Run.Current.Get<Prefs>(), () => [MedalKey, MilestoneKey, StartKey, EndKey, AttemptKey]);
+        new("beginnersLuck", Run.Current.Get<Prefs>(), () => [MedalKey, ChestIndexKey, StartKey, EndKey, AttemptKey]);
 }
 
 /// <summary>The level that the player tried last, and how often.</summary>

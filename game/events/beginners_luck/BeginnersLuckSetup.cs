@@ -14,7 +14,7 @@ static class BeginnersLuckSetup
     {
         run.Get<Templates>().Register<BeginnersLuckIntroPopUp>(BeginnersLuckIntroPopUp.Path);
         run.Get<Templates>().Register<BeginnersLuckInfo>(BeginnersLuckInfo.Path);
-        run.Get<MapSockets>().Entered.Add(ThisFeature, () => Luck.Check());
+        run.Get<MapSockets>().Entered.Add(ThisFeature, () => Luck.StartOrEndIfDue());
         run.Get<MapSockets>().OfferIcons.Add(ThisFeature, MakeIcon);
         run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
         run.Get<LevelScene>().Built += ConnectToLevel;
@@ -29,7 +29,7 @@ static class BeginnersLuckSetup
 
     static BeginnersLuckLevelStart? MakeSection(LevelStartPanelManager panel)
     {
-        Luck.Check();  // the event may have begun or ended since the map opened
+        Luck.StartOrEndIfDue();  // the event may have begun or ended since the map opened
         return Luck.HasChestToFill ? Part(name: "chest", new BeginnersLuckLevelStart(panel)) : null;
     }
 

@@ -17,7 +17,7 @@ public sealed class LuckTests : IDisposable
     void Begin(int chest, int medals)
     {
         Luck.ActivateNow();
-        (BeginnersLuckPrefs.CurrentMilestone, BeginnersLuckPrefs.MedalCount) = (chest, medals);
+        (BeginnersLuckPrefs.CurrentChestIndex, BeginnersLuckPrefs.MedalCount) = (chest, medals);
     }
 
     [Fact]
@@ -28,7 +28,7 @@ public sealed class LuckTests : IDisposable
         var win = Luck.OnWin(9, DifficultyUi.Difficult)!;
         Assert.Equal((0, 2, 3), (win.ChestIndex, win.MedalsBefore, win.MedalsAfter));
         Assert.Equal((Luck.Config.milestones[0].gold, 1, 1),
-            (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount));
+            (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), BeginnersLuckPrefs.CurrentChestIndex, Luck.MedalCount));
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class LuckTests : IDisposable
             """);
         game.Inventory.LastLevel = level;
         EventDays.GoTo(day, hour);
-        Luck.Check();
+        Luck.StartOrEndIfDue();
         Assert.Equal(hoursOpen, Luck.IsActive ? Luck.TimeLeft.TotalHours : 0, 2);
     }
 
@@ -114,7 +114,7 @@ public sealed class LuckTests : IDisposable
         Assert.Equal(23, Luck.TimeLeft.TotalHours, 2);
         BeginnersLuckPrefs.MedalCount = 2;
         EventDays.GoTo(DayOfWeek.Tuesday, 11.1);
-        Luck.Check();
+        Luck.StartOrEndIfDue();
         Assert.Equal((false, 0), (Luck.IsActive, Luck.MedalCount));
     }
 }

@@ -25,10 +25,10 @@ public sealed class BeginnersLuckInfo : BeginnersLuckPopup
     static Component ChestRow(MilestoneData chest, int index)
     {
         RewardItem[] rewards = [.. chest.Rewards()];
-        float size = Math.Min(92, WidthForRewards / InventoryReward.WidthShare / Math.Max(1, rewards.Length));
+        float rewardSize = Math.Min(92, WidthForRewards / InventoryReward.WidthShare / Math.Max(1, rewards.Length));
         return Row(Theme.Inner,
             Icon("luck-medal", 110), Text(Digits(chest.medalCount)).Sized(60).OneLine().Wide(90), Icon(LuckChest.PictureOf(index), 160),
-            Row(0, Each(rewards, reward => Reward(reward, size))), Space().Grow()).Inset().Pad(24, 4).Size(RowWidth, 172);
+            Row(0, Each(rewards, reward => Reward(reward, rewardSize))), Space().Grow()).Inset().Pad(24, 4).Size(RowWidth, 172);
     }
 
     /// <summary>The reward's picture and its amount. The amount of coins is shown as "100", other amounts as "×100".</summary>

@@ -12,7 +12,7 @@ public sealed class BeginnersLuckIntroPopUp : BeginnersLuckPopup
 
     protected override Component Build()
     {
-        int chestIndex = Math.Min(BeginnersLuckPrefs.CurrentMilestone, Luck.Config.milestones.Count - 1);
+        int chestIndex = Math.Min(BeginnersLuckPrefs.CurrentChestIndex, Luck.Config.milestones.Count - 1);  // all chests may be full
         return WithHazelnut(Panel(Look.Normal, LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.Title, CloseSelf,
             Row(30, Icon("luck-medal", 180), NextArrow(90), Part("chest", new LuckChest(chestIndex, Luck.MedalCount, size: 260)))
                 .Inset().Wide(790),

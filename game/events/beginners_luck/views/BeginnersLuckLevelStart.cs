@@ -23,7 +23,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
     protected override Component Build() => Section(
         LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
         Countdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), isUp: () => !Luck.IsActive, timeUp: () => Object.Active = false),
-        Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentMilestone, Luck.MedalCount, size: 240)),
+        Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentChestIndex, Luck.MedalCount, size: 240)),
         (BeginnersLuckLogic.WasTried(LevelNumber) ? Lock() : Medals()).High(160));
 
     static Component Lock() => Column(4,
@@ -33,7 +33,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
     Component Medals()
     {
         medal = Icon("luck-medal", 110);
-        int count = StartPanel.Difficulty == DifficultyUi.Normal ? 1 : 2;
+        int count = StartPanel.Difficulty == DifficultyUi.Normal ? 1 : 2;  // whatever the configuration says
         return Row(Theme.Inner, medal, Text(Times(count)).Sized(60).OneLine()).Named("medals");
     }
 

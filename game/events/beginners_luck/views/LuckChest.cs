@@ -29,10 +29,10 @@ sealed class LuckChest(int index, int medals, float size) : View
         int capacity = Run.Get<BeginnersLuckLogic>().Config.milestones[index].medalCount;
         Figure = Parts.Figure("luck-chest", size, "idle");
         Figure.Puppet.Skin = $"{PictureNumber(index)}";
-        return Column(8, Figure, Bar(size * 1.3f, FilledShare, Words, height: size * .23f));
+        return Column(8, Figure, Bar(size * 1.3f, FilledShare, MedalText, height: size * .23f));
 
         float FilledShare() => Math.Min(1, (float)shownMedals / MedalsInFullBar);
-        string Words() => $"{Digits((int)Math.Round(shownMedals))}/{Digits(capacity)}";
+        string MedalText() => $"{Digits((int)Math.Round(shownMedals))}/{Digits(capacity)}";
     }
 
     public Tween AddMedal()
