@@ -7,8 +7,8 @@ static class WinEvents
 {
     static readonly TimeSpan minTimeBetweenGreetings = TimeSpan.FromHours(12);
 
-    /// <summary>Stores whether the sunflower, the hot streak and the piggy bank are running now. Later reports name them.</summary>
-    public static void UpdateRunningEvents() =>
+    /// <summary>Stores which of the sunflower, hot streak and piggy bank are running now, because later reports name them.</summary>
+    public static void StoreRunningEvents() =>
         EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakPref.IsActive, PiggyBankPrefs.IsActive);
 
     /// <summary>Requests the event's greeting, at most twice a day. If the event isn't running, an earlier request is withdrawn.</summary>

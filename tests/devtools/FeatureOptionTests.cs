@@ -92,7 +92,7 @@ public sealed class FeatureOptionTests : InsideRun
         // This run has no game in it, because the game's services allocate a little memory themselves.
         using var bare = new Run();
         using var there = bare.Enter();
-        PanelSwitch.SetUp(bare, isAskedFor: true);
+        PanelSwitch.SetUp(bare, isForDevelopers: true);
         bare.Play(1);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int frame = 0; frame < 60; frame++) bare.Step();

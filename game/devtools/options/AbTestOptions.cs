@@ -2,6 +2,9 @@ using System.ComponentModel;
 
 namespace Wemble.DevTools;
 
+/// <summary>
+/// Options that change the player's cohort. The server chooses it by the player's ID, so some of them change the ID that the game sends.
+/// </summary>
 [Category("Ab Test")]
 sealed class AbTestOptions(Run run)
 {

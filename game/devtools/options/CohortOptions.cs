@@ -30,6 +30,7 @@ sealed class CohortOptions
     [Option("Uses only the server's cohort again.")]
     public void Clear_Cohort() => Choose(null);
 
+    /// <summary>From the next start on, applies the configuration that content/data/Cohort/Config.json has for this cohort.</summary>
     /// <param name="name">Null returns to the server's cohort.</param>
     internal static void Choose(string? name)
     {

@@ -3,6 +3,7 @@ using Wemble.Level;
 
 namespace Wemble.DevTools;
 
+/// <summary>Options for the dynamic difficulty (DDA), which makes levels easier or harder for this player.</summary>
 [Category("DDA")]
 sealed class DifficultyOptions(Run run)
 {

@@ -4,13 +4,12 @@ using Wemble.AdsAnalytics;
 using Wemble.Meta;
 using Wemble.Passes;
 using Wemble.Shop;
-using static Wemble.Passes.ProgressiveOfferPrefData;
 
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The older progressive offer: three packs, which the player takes one after the other. After the third one, a story scene brings a parcel
-/// van into the garden.
+/// Options for the older progressive offer: three packs, which the player takes one after the other. Which packs they see depends on their
+/// price group, which the game chooses by their earlier purchases.
 /// </summary>
 [Category("Progressive Offer")]
 sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskOptions taskOptions)
@@ -65,23 +64,21 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     public void SetGroup3() => GoToOffer(group: 2, tier: 3, paid: 101000);
 
     [Option("Stores Stage as the last pack that the player has taken.")]
-    public void SetStageValue() => CurrentStage = Stage;
+    public void SetStageValue() => ProgressiveOfferPrefData.CurrentStage = Stage;
 
     [Option("Stores Group, and chooses the packs again.")]
-    public void SetGroupValue() => Change(() => UserGroup = Group);
+    public void SetGroupValue() => ChangeAndChoosePacks(() => ProgressiveOfferPrefData.UserGroup = Group);
 
     [Option("Stores UserConverted. A price group that is already chosen stays.")]
-    public void SetUserConverted() => Change(() => AdjustPref.FirstPurchaseCoinSended = UserConverted);
+    public void SetUserConverted() => ChangeAndChoosePacks(() => AdjustPref.FirstPurchaseCoinSended = UserConverted);
 
     [Option("Raises the player's tier to UserValue. This can't lower it.")]
-    public void SetUserValue() => Change(() => SODatabase.SetUserValue(UserValue));
+    public void SetUserValue() => ChangeAndChoosePacks(() => SODatabase.SetUserValue(UserValue));
 
     [Option("Stores SpentMoney. A price group that is already chosen stays.")]
-    public void SetSpentMoney() => Change(() => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(SpentMoney));
+    public void SetSpentMoney() => ChangeAndChoosePacks(() => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(SpentMoney));
 
-    /// <summary>Puts the player into this group, and goes to the level and the task at which the offer is tested.</summary>
-    /// <param name="tier">The player's tier as a buyer.</param>
-    /// <param name="paid">How much money the player has paid so far.</param>
+    /// <summary>Puts the player into this price group, and goes to the level and the task at which the offer is tested.</summary>
     void GoToOffer(int group, int tier, int paid)
     {
         ResetOffer(group, tier, paid);
@@ -92,18 +89,19 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
         taskOptions.CreateAllItemBeforeTask();
     }
 
-    /// <summary>Forgets which packs the player has taken, and stores what they have paid so far.</summary>
-    static void ResetOffer(int group, int tier, int paid) => Change(() =>
+    /// <summary>Forgets which packs the player has taken, and stores their price group and what they have paid so far.</summary>
+    /// <param name="tier">The player's tier as a buyer. A higher tier that they already have stays.</param>
+    static void ResetOffer(int group, int tier, int paid) => ChangeAndChoosePacks(() =>
     {
-        CurrentStage = -1;
-        UserGroup = group;
+        ProgressiveOfferPrefData.CurrentStage = -1;  // no pack is taken
+        ProgressiveOfferPrefData.UserGroup = group;
         AdjustPref.FirstPurchaseCoinSended = paid > 0;
         SODatabase.SetUserValue(tier);
         SODatabase.SetSpecialOfferUserPaidAmountUntilNow(paid);
     });
 
     /// <summary>Changes what is stored about the player, and then chooses the packs again, because they depend on it.</summary>
-    static void Change(Action change)
+    static void ChangeAndChoosePacks(Action change)
     {
         change();
         ProgressiveOfferModel.Current.SetEventPowerUpsConfigs();

@@ -6,8 +6,8 @@ using Wemble.LiveOps;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The player's segment, and the watched videos and purchases that decide it. These options are in this room because they record products
-/// of the shop, which the segments' own room can't use.
+/// Options for the player's segment: a group of players who pay about the same, or watch about as many videos. They are in this room
+/// because they record products of the shop, which the segments' own room can't use.
 /// </summary>
 [Category("Segmentation")]
 sealed class SegmentOptions(Run run)
@@ -32,16 +32,16 @@ sealed class SegmentOptions(Run run)
     [Option("Records a purchase of the product StorePackages, at the place Type.")]
     public void RecordPurchase()
     {
-        AdjustPref.FirstPurchaseCoinSended = true;
+        AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         if (Type == PurchaseOriginType.PiggyBank) PurchaseDataManager.RecordPurchase(Type, "piggy_bank_1", SamplePrice);
         else if (Type == PurchaseOriginType.SpecialOffer) PurchaseDataManager.RecordPurchase(Type, "special_new", SamplePrice);
-        else RecordProduct([.. Shop.Catalogue.BuiltInProducts().OrderBy(product => product.isBundle)]);
+        else RecordChosenProduct([.. Shop.Catalogue.BuiltInProducts().OrderBy(product => product.isBundle)]);
     }
 
-    /// <summary>Records a purchase that nobody has made, so that developers can test how purchases change the player's segment.</summary>
-    void RecordProduct(List<Shop.ShopItemModel_V2> products)
+    /// <summary>Records a purchase of the product at the position StorePackages, counted from 1.</summary>
+    void RecordChosenProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int index = StorePackages - 1;  // StorePackages is the product's position in the list, counted from 1
+        int index = StorePackages - 1;
         int lastIndex = products.Count - 1;
         if (index > lastIndex) throw ProductNotFound(lastIndex);
         if (index < 0)

@@ -19,15 +19,15 @@ sealed class StoredValueOptions(Run run)
         bool hasSecretName = Key.Contains("password", StringComparison.OrdinalIgnoreCase)
             || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
 
-        string noValue = $"There Is NOT Value For Key: \"{Key}\"";
+        string notFoundText = $"There Is NOT Value For Key: \"{Key}\"";
         if (isProtected || hasSecretName)
         {
             bool isThere = isProtected || prefs.Has(Key);
-            run.Note(isThere ? "Value is there, and secret." : noValue);
+            run.Note(isThere ? "Value is there, and secret." : notFoundText);
             return;
         }
         object? value = prefs.ValueOf(Key) ?? prefs.Encrypted.ValueOf(Key);  // Encrypted holds the player's stock
-        if (value == null) run.Note(noValue);
+        if (value == null) run.Note(notFoundText);
         else LogValue(value);
     }
 

@@ -41,7 +41,6 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(run.Scenes.Active);
     }
 
-    /// <summary>Makes the chosen task the next one. All earlier tasks are done, and the town shows their results.</summary>
     [Option("Goes to Day and TaskIndex, with all tasks before it done, also in the town.", OptionPlace.Map, ClosesPanel = true)]
     public void CreateAllItemBeforeTask()
     {
@@ -58,7 +57,7 @@ sealed class TaskOptions(Run run)
     {
         if (ChosenTask is not { } task) return;
         StoryRehearsal.TestAtNextEntry(task);
-        StoryRehearsal.DoAllPreviousTask(task.Id);
+        StoryRehearsal.DoAllPreviousTask(task.Id);  // also opens the map, which then plays the task
     }
 
     [Option("Plays the opening scene of Day, in the town as it is now.", OptionPlace.Map, ClosesPanel = true)]

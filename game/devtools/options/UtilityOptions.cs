@@ -21,7 +21,7 @@ sealed class UtilityOptions(Run run)
         run.Note("Clearing the preferences.");
         var prefs = run.Get<Prefs>();
         foreach (var store in new[] { prefs, prefs.Encrypted, prefs.Protected }) store.DeleteAll();
-        prefs.EraseCopy();
+        prefs.EraseCopy();  // the backup copy of the save
         run.Get<Restart>().Request();
     }
 

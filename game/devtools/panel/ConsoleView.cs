@@ -7,7 +7,7 @@ namespace Wemble.DevTools;
 /// <summary>The console at the bottom of the panel. It shows the last lines of the log, with the newest one at the bottom.</summary>
 sealed class ConsoleView(float width) : View
 {
-    const int MaxLines = 200, MaxLettersPerLine = 200;
+    const int MaxEntries = 200, MaxLettersPerLine = 200;
     const float LineHeight = 36, SpaceForCopyButton = 150;
     static readonly SKColor ground = new(0xFF3A2140);
     static readonly SKColor successColour = new(0xFFA4E85A), warningColour = new(0xFFFFC928), errorColour = new(0xFFFF7D7D);
@@ -15,7 +15,7 @@ sealed class ConsoleView(float width) : View
     RowList<string> lines = null!;
     int shownLogCount = -1;
 
-    IEnumerable<string> LastEntries => Run.Log.TakeLast(MaxLines);
+    IEnumerable<string> LastEntries => Run.Log.TakeLast(MaxEntries);
 
     protected override Component Build() => Row(Theme.Inner,
             lines = Rows<string>([], LineHeight, MakeLine).Size(width - SpaceForCopyButton, 5 * LineHeight),

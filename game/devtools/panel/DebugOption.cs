@@ -64,10 +64,10 @@ public sealed class DebugOption(object owner, MemberInfo member, string defaultG
         search.Split(' ').All(word => Simplify($"{Name} {Group} {About.Description}").Contains(Simplify(word)));
 
     /// <summary>Where the searched text begins in the option's name. <see cref="int.MaxValue"/> if the name doesn't contain it.</summary>
-    public int PlaceInName(string search)
+    public int PositionInName(string search)
     {
-        int place = Simplify(Name).IndexOf(Simplify(search), StringComparison.Ordinal);
-        return place >= 0 ? place : int.MaxValue;
+        int position = Simplify(Name).IndexOf(Simplify(search), StringComparison.Ordinal);
+        return position >= 0 ? position : int.MaxValue;
     }
 
     static string Simplify(string text) => text.Replace("_", "").ToLowerInvariant();

@@ -16,15 +16,15 @@ sealed class DebugPanel(DebugOptionSet options) : View
     public static readonly SKColor Teal = new(0xFF129399);
 
     Field search = null!;
-    Box groups = null!;
-    RowList<DebugOption> list = null!;
+    Box groupList = null!;
+    RowList<DebugOption> optionList = null!;
     string shownGroup = AllGroups;
     int selectedIndex;
 
     public DebugOptionSet Options => options;
 
     /// <summary>The highlighted option. The up and down keys move the highlight, and Enter runs the option.</summary>
-    public DebugOption? Selected => list.Items.ElementAtOrDefault(selectedIndex);
+    public DebugOption? Selected => optionList.Items.ElementAtOrDefault(selectedIndex);
 
     /// <summary>An action that was clicked once, and needs a second click because it can't be undone.</summary>
     public DebugOption? AwaitingConfirmation { get; private set; }
@@ -39,11 +39,11 @@ sealed class DebugPanel(DebugOptionSet options) : View
         search = Field(OptionRow.Width - 300, "", "Search", _ => RunOrAskToConfirm(Selected)).Named("search");
         search.Changed += _ => ShowMatches();
         search.KeyPressed += OnSearchKey;
-        list = Rows(FindMatches(), OptionRow.Height, () => new OptionRow(this).Make()).Size(OptionRow.Width, ListHeight);
+        optionList = Rows(FindMatches(), OptionRow.Height, () => new OptionRow(this).Make()).Size(OptionRow.Width, ListHeight);
         return Column(Theme.Inner,
                 Row(Theme.Inner,
-                    Scroll(groups = Column(0, GroupRows())).Size(SideWidth, ListHeight + 98),
-                    Column(12, Row(0, search, TextLabel("Up, down, Enter", 26, Theme.SoftInk).To(Side.Middle).Wide(300)), list)),
+                    Scroll(groupList = Column(0, GroupRows())).Size(SideWidth, ListHeight + 98),
+                    Column(12, Row(0, search, TextLabel("Up, down, Enter", 26, Theme.SoftInk).To(Side.Middle).Wide(300)), optionList)),
                 Part("console", new ConsoleView(SideWidth + Theme.Inner + OptionRow.Width)))
             .Pad(50, 46).On("panel").Holding(CloseButton(Close).At(1, 0, 24, -30));
     }
@@ -55,7 +55,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     void ShowGroup(string name)
     {
         shownGroup = name;
-        groups.Refill(GroupRows);
+        groupList.Refill(GroupRows);
         ShowMatches();
     }
 
@@ -65,25 +65,25 @@ sealed class DebugPanel(DebugOptionSet options) : View
     /// </summary>
     IEnumerable<DebugOption> FindMatches() => options.All
         .Where(option => (shownGroup == AllGroups || option.Group == shownGroup) && option.Matches(search.Text))
-        .OrderBy(option => search.Text.Length == 0 ? (0, false) : (option.PlaceInName(search.Text), !option.IsAction));
+        .OrderBy(option => search.Text.Length == 0 ? (0, false) : (option.PositionInName(search.Text), !option.IsAction));
 
     void ShowMatches()
     {
         selectedIndex = 0;
         AwaitingConfirmation = null;
-        list.Replace(FindMatches());
-        list.ScrollTo(0);
+        optionList.Replace(FindMatches());
+        optionList.ScrollTo(0);
     }
 
     void OnSearchKey(EditKey key)
     {
         if (key == EditKey.Back) Close();  // EditKey.Back is the Escape key
         bool isArrowKey = key is EditKey.Up or EditKey.Down;
-        if (!isArrowKey || list.Items.Count == 0) return;
+        if (!isArrowKey || optionList.Items.Count == 0) return;
         int step = key == EditKey.Up ? -1 : 1;
-        selectedIndex = Math.Clamp(selectedIndex + step, 0, list.Items.Count - 1);
+        selectedIndex = Math.Clamp(selectedIndex + step, 0, optionList.Items.Count - 1);
         Refresh();
-        if (!list.IsFullyVisible(selectedIndex)) list.ScrollToItem(selectedIndex);
+        if (!optionList.IsFullyVisible(selectedIndex)) optionList.ScrollToItem(selectedIndex);
     }
 
     /// <summary>
@@ -94,7 +94,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
         if (!Run.Get<Keys>().WantsText) search?.Activate();
     }
 
-    public void Refresh() => list.Refresh();
+    public void Refresh() => optionList.Refresh();
 
     /// <summary>Runs an action. An action that can't be undone only runs at the second click.</summary>
     public void RunOrAskToConfirm(DebugOption? action)

@@ -21,12 +21,12 @@ sealed class OptionRow(DebugPanel panel)
 
     Component BuildRow(DebugOption option)
     {
-        string? unavailable = option.UnavailableReason;
-        var nameColour = unavailable == null ? Theme.Ink : Theme.Greyed;
+        string? unavailableReason = option.UnavailableReason;
+        var nameColour = unavailableReason == null ? Theme.Ink : Theme.Greyed;
         var name = Row(14, TextLabel(option.Label, 30, nameColour), TextLabel(option.Group, 24, Teal)).To(Side.Left);
-        var description = Speech(unavailable ?? option.About.Description).Sized(24)
-            .Coloured(unavailable == null ? Theme.SoftInk : unavailableColour).OneLine().To(Side.Left);
-        Component?[] controls = option.IsAction ? ActionControls(option) : [Editor(option, null)];
+        var description = Speech(unavailableReason ?? option.About.Description).Sized(24)
+            .Coloured(unavailableReason == null ? Theme.SoftInk : unavailableColour).OneLine().To(Side.Left);
+        Component?[] controls = option.IsAction ? ActionControls(option) : [Editor(option, action: null)];
         return Row(Theme.Inner, [Column(2, name, description).Grow(), .. controls]).Pad(24, 0).Size(Width, Height - 10)
             .On(option == panel.Selected ? selectedColour : normalColour, round: 22);
     }
@@ -34,10 +34,10 @@ sealed class OptionRow(DebugPanel panel)
     Component?[] ActionControls(DebugOption action)
     {
         var values = panel.Options.ValuesOf(action).Take(MaxValuesBesideAction);
-        return [.. values.Select(value => Row(10, NameOf(value), Editor(value, action))), RunButton(action)];
+        return [.. values.Select(value => Row(10, NameAndBounds(value), Editor(value, action))), RunButton(action)];
     }
 
-    static Component NameOf(DebugOption value) =>
+    static Component NameAndBounds(DebugOption value) =>
         Column(0, TextLabel(value.Name, 22, Theme.Ink), value.Range == null ? null : TextLabel(value.Bounds, 20, Theme.SoftInk));
 
     Button RunButton(DebugOption action)

@@ -19,11 +19,11 @@ public sealed class PanelSwitch : Component
     public static PanelSwitch? Of(Run run) => run.Root.FindBelow<PanelSwitch>();
 
     /// <summary>
-    /// Adds the panel to a debug build, and to any build that is started with <c>--dev</c>. Call this after the game is prepared.
+    /// Adds the panel to a debug build, and to any build that is started with <c>--dev</c>. Call this after <see cref="BuildInfo.Choose"/>.
     /// </summary>
-    public static void SetUp(Run run, bool isAskedFor)
+    public static void SetUp(Run run, bool isForDevelopers)
     {
-        if (!isAskedFor && BuildInfo.GetDefault().buildType != BuildType.Debug) return;
+        if (!isForDevelopers && BuildInfo.GetDefault().buildType != BuildType.Debug) return;
         var panelObject = run.Root.Make("workbench", o => o.Add(new PanelSwitch()));
         run.Scenes.KeepAcrossScenes(panelObject);
     }

@@ -3,7 +3,7 @@ using Wemble.Meta;
 namespace Wemble.DevTools;
 
 /// <summary>Makes a snapshot of the player's current progress.</summary>
-sealed class GameAnalyzer(Run run) : SnapshotKeys
+sealed class GameAnalyzer(Run run) : SnapshotCopier
 {
     readonly Prefs prefs = run.Get<Prefs>();
 

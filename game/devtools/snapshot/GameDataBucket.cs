@@ -3,14 +3,14 @@ using Wemble.Map;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// A snapshot: a copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is a stored value with its key. SAVE: don't rename
-/// the fields.
+/// A snapshot: a copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is an entry: a stored value with its key. SAVE:
+/// don't rename the fields.
 /// </summary>
 public sealed class GameDataBucket
 {
     public sealed class GameSaveMetaData;
 
-    public GameSaveMetaData? metaData;
+    public GameSaveMetaData? metaData;  // never filled
     public int userLevel, userStars, userHearts, userCoins, userBombs, userRockets, userDiscos, userRakes, userTrowels, userWaterPipes;
     public float heartInfinityTime;
     public bool heartInfinityActive;

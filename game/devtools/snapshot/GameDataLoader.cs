@@ -4,10 +4,10 @@ using Wemble.Meta;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Replaces the player's progress by a snapshot. Values that the snapshot lacks stay as they are. An entry is only written if its key
-/// belongs in its field, so a broken snapshot can't change other stored values.
+/// Replaces the player's progress by a snapshot. Stored values without an entry in the snapshot stay as they are. An entry is only written
+/// if its key belongs in its field, so a broken snapshot can't change other stored values.
 /// </summary>
-sealed class GameDataLoader(Run run) : SnapshotKeys
+sealed class GameDataLoader(Run run) : SnapshotCopier
 {
     readonly Prefs prefs = run.Get<Prefs>();
 

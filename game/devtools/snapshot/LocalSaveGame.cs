@@ -34,9 +34,8 @@ public sealed class LocalSaveGame(Run run) : ISaveGame
     {
         if (!File.Exists(FilePath)) return Task.FromResult(false);
         using var reader = new StreamReader(new GZipStream(File.OpenRead(FilePath), CompressionMode.Decompress));
-        var loader = new GameDataLoader(run);
         var snapshot = StoredJson.Read<GameDataBucket>(reader.ReadToEnd()) ?? throw new JsonException($"{FilePath} holds no snapshot.");
-        loader.ApplySavedData(snapshot);
+        new GameDataLoader(run).ApplySavedData(snapshot);
         return Task.FromResult(true);
     }
 

@@ -10,27 +10,27 @@ namespace Wemble.Events;
 sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, DecorationEventPrefs prefs)
 {
     /// <summary>Under which names the rewards in the fair's gifts are reported.</summary>
-    public static RewardSource Gift => new(AnalyticsSourceSink.ItemTypeMisc, "DecorationEvent");
+    public static RewardSource GiftSource => new(AnalyticsSourceSink.ItemTypeMisc, "DecorationEvent");
 
-    static int Balance => CurrencyCollectionPref.CurrencyCollectedPoint;
+    static int CurrencyBalance => CurrencyCollectionPref.CurrencyCollectedPoint;
 
     public void CheckForSentAndLogStarted()
     {
         if (!MarkAsSent("decoration_event_started_sent_key_")) return;
-        Design("Decoration_Start", Balance);
+        Design("Decoration_Start", CurrencyBalance);
         Tracker.Adjust.SendEvent(config.startToken);
     }
 
     public void CheckForSentAndLogFinished()
     {
         if (!MarkAsSent("decoration_event_finished_sent_key_")) return;
-        Design("Decoration_End", Balance);
+        Design("Decoration_End", CurrencyBalance);
         Design("Decoration_Total_Placed_MapItems", prefs.CollectedMapItemCount);
         Design("Decoration_Levels_Played", prefs.LevelsPlayed);
         Tracker.Adjust.SendEvent(config.finishToken);
     }
 
-    public void ItemPlaced(int index) => Design($"Decoration_Item {index}", Balance);
+    public void ItemPlaced(int index) => Design($"Decoration_Item {index}", CurrencyBalance);
 
     /// <returns>False if the report was already sent for this fair.</returns>
     bool MarkAsSent(string keyPrefix)

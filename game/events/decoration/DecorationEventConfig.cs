@@ -12,6 +12,7 @@ public sealed class DecorationEventConfig : IChecked
 {
     const string Key = "decoration-event-config-key";
 
+    /// <summary>The fair's id. What the player has done at a fair is stored under its id.</summary>
     public string decorationID = "";
     public DecorationEventAnalyticsConfig decorationEventAnalyticsConfig = new();
     public DecorationEventActivationConfig decorationEventActivationConfig = new();
@@ -23,6 +24,7 @@ public sealed class DecorationEventConfig : IChecked
     public TaskRunType startTaskRunType;
     public string DecorationEventStartTaskPath = "", DecorationEventTotalPreviewTaskPath = "";
 
+    /// <summary>The decorations that the player can buy. Each is known by its index in this list.</summary>
     [JsonIgnore] public List<DecorationStep> Steps => decorationMainPopupConfig.steps;
     [JsonIgnore] public List<DecorationEventProgressReward> Gifts => decorationEventProgressConfig.progressRewards;
 
@@ -43,6 +45,15 @@ public sealed class DecorationEventConfig : IChecked
         if (missing == "") return remote;
         Run.Current.Note($"The server's fair is not taken: the game lacks {missing}.");
         return local;
+    }
+
+    public string? FindFault()
+    {
+        if (decorationEventNotificationConfig.noitficationHours.Count == 0) return "A fair needs an hour for its reminders.";
+        if (Gifts.Count == 0) return "A fair needs a gift.";
+        var packages = decorationEventSpecialOfferConfig.rewardShopModel;
+        bool hasPackageWithoutCurrency = packages.Exists(package => DecorationEventSpecialOfferConfig.CurrencyIn(package) <= 0);
+        return hasPackageWithoutCurrency ? "Each package of the offer needs currency." : null;
     }
 
     /// <summary>Descriptions of the scenes, pictures and currencies that this configuration uses and the game doesn't have.</summary>
@@ -79,15 +90,6 @@ public sealed class DecorationEventConfig : IChecked
     internal static TaskModel LoadScene(string path) =>
         Run.Current.Get<Assets>().Load<TaskModel>(path)
         ?? throw new KeyNotFoundException($"The fair names the scene '{path}': write it in content/story/.");
-
-    public string? FindFault()
-    {
-        if (decorationEventNotificationConfig.noitficationHours.Count == 0) return "A fair needs an hour for its reminders.";
-        if (Gifts.Count == 0) return "A fair needs a gift.";
-        var packages = decorationEventSpecialOfferConfig.rewardShopModel;
-        bool hasPackageWithoutCurrency = packages.Exists(package => DecorationEventSpecialOfferConfig.CurrencyIn(package) <= 0);
-        return hasPackageWithoutCurrency ? "Each package of the offer needs currency." : null;
-    }
 }
 
 /// <param name="decorationEventId">The start and the end of the fair are reported once for each id.</param>
@@ -98,7 +100,6 @@ public sealed record DecorationEventAnalyticsConfig(
 /// When the fair is open. Each player has a period of their own: it begins when the player first meets the conditions, and lasts the same
 /// number of days for everybody, unless <see cref="endTime"/> comes first.
 /// </summary>
-
 public sealed class DecorationEventActivationConfig
 {
     public bool isActive;
@@ -127,6 +128,7 @@ public sealed class DecorationEventActivationConfig
 
 public sealed class DecorationEventNotificationConfig
 {
+    /// <summary>The hours of the day at which reminders may come.</summary>
     [Duration] public List<int> noitficationHours = [];
     [Duration] public int sendNotifAfterUserDidntComeBackInDay, daysBeforeFinishEvent;
 }

@@ -9,8 +9,8 @@ namespace Wemble.Events;
 /// </summary>
 public sealed class DecorationEventContainer
 {
-    /// <summary>Whether the player's period is running.</summary>
-    bool isActive;
+    /// <summary>Whether the player's period is running. False until <see cref="OpenOrClose"/> has checked it in this run.</summary>
+    bool isPeriodRunning;
 
     public DecorationEventContainer()
     {
@@ -28,8 +28,8 @@ public sealed class DecorationEventContainer
     internal DecorationEventAnalytics Reports { get; }
 
     /// <summary>Whether the fair is open for the player. It opens with a scene, and isn't open before that scene was shown.</summary>
-    public bool IsCurrentlyActivated => isActive && Prefs.IsStartingTaskShown;
-    public bool IsStartTaskDue => isActive && !Prefs.IsStartingTaskShown;
+    public bool IsCurrentlyActivated => isPeriodRunning && Prefs.IsStartingTaskShown;
+    public bool IsStartTaskDue => isPeriodRunning && !Prefs.IsStartingTaskShown;
     public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? TimeSpan.Zero;
 
     /// <summary>
@@ -49,31 +49,6 @@ public sealed class DecorationEventContainer
         UpdateCurrencyOfferAndReminders();
     }
 
-    /// <summary>Called when the opening scene was played.</summary>
-    public void OnStartTaskShown()
-    {
-        Reports.CheckForSentAndLogStarted();
-        Prefs.IsStartingTaskShown = true;
-        UpdateCurrencyOfferAndReminders();
-    }
-
-    /// <summary>For developers: closes the fair. It opens again with its opening scene when the map opens the next time.</summary>
-    public void Clear()
-    {
-        Prefs.IsStartingTaskShown = false;
-        Prefs.IsActive = false;
-        isActive = false;
-        UpdateCurrencyOfferAndReminders();
-    }
-
-    void UpdateCurrencyOfferAndReminders()
-    {
-        // When the player has bought everything, levels drop no more blossoms.
-        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn(isDroppedByLevels: !IsComplete);
-        Offer.Check();
-        new DecorationEventReminders(this, Now).CheckForNotification();
-    }
-
     /// <summary>
     /// Reports the end of the fair when the player's period is over. <see cref="CheckConditionsForEventActivation"/> then closes the fair.
     /// </summary>
@@ -89,8 +64,8 @@ public sealed class DecorationEventContainer
     /// <summary>Opens or closes the fair for the player.</summary>
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
-        isActive = IsAvailable(now) && CanContinueOrBegin(now);
-        if (isActive)
+        isPeriodRunning = IsAvailable(now) && CanContinueOrBegin(now);
+        if (isPeriodRunning)
         {
             bool wasActive = Prefs.IsActive;
             if (!wasActive) SetDatesOfNewPeriod(now);
@@ -98,26 +73,12 @@ public sealed class DecorationEventContainer
             var endForEverybody = ActivationConfig.EndForEverybody;
             if (Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
         }
-        if (Prefs.IsActive != isActive) Prefs.IsActive = isActive;
-    }
-
-    void SetDatesOfNewPeriod(DateTimeOffset now)
-    {
-        Prefs.StartTime = now;
-        Prefs.FinishTime = now.AddDays(ActivationConfig.eventDuration);
-    }
-
-    /// <summary>A running period continues until its end. A new one begins only if there are decorations left.</summary>
-    bool CanContinueOrBegin(DateTimeOffset now)
-    {
-        if (!Prefs.IsActive) return !IsComplete;
-        var finish = Prefs.FinishTime;
-        return finish == null || now <= finish;
+        if (Prefs.IsActive != isPeriodRunning) Prefs.IsActive = isPeriodRunning;
     }
 
     /// <summary>
-    /// Whether the decoration event (the fair) is available to this player. Each player has a period of their own, which must begin between
-    /// startTime and finishTime, and ends at EndForEverybody at the latest. The player must also have come far enough in the game.
+    /// Whether this player can have the fair now. The player must have come far enough in the game. Each player has a period of their own,
+    /// which must begin between startTime and finishTime, and ends at EndForEverybody at the latest.
     /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {
@@ -129,6 +90,45 @@ public sealed class DecorationEventContainer
         if (MainContainer.MetaInventory.LastLevel < ActivationConfig.activationMinimumLevel) return false;
         if (!beginsInTime) return false;
         return Run.Current.Get<TaskStates>().HasReached(ActivationConfig.activationMinimumDay, ActivationConfig.activationMinimumTask);
+    }
+
+    /// <summary>A running period continues until its end. A new one begins only if there are decorations left.</summary>
+    bool CanContinueOrBegin(DateTimeOffset now)
+    {
+        if (!Prefs.IsActive) return !IsComplete;
+        var finish = Prefs.FinishTime;
+        return finish == null || now <= finish;
+    }
+
+    void SetDatesOfNewPeriod(DateTimeOffset now)
+    {
+        Prefs.StartTime = now;
+        Prefs.FinishTime = now.AddDays(ActivationConfig.eventDuration);
+    }
+
+    /// <summary>Called when the opening scene was played.</summary>
+    public void OnStartTaskShown()
+    {
+        Reports.CheckForSentAndLogStarted();
+        Prefs.IsStartingTaskShown = true;
+        UpdateCurrencyOfferAndReminders();
+    }
+
+    /// <summary>For developers: closes the fair. It opens again with its opening scene when the map opens the next time.</summary>
+    public void Clear()
+    {
+        Prefs.IsStartingTaskShown = false;
+        Prefs.IsActive = false;
+        isPeriodRunning = false;
+        UpdateCurrencyOfferAndReminders();
+    }
+
+    void UpdateCurrencyOfferAndReminders()
+    {
+        // When the player has bought everything, levels drop no more blossoms.
+        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn(isDroppedByLevels: !IsComplete);
+        Offer.Check();
+        new DecorationEventReminders(this, Now).CheckForNotification();
     }
 
     /// <summary>Whether the player has enough blossoms for this decoration and hasn't placed it yet.</summary>
@@ -158,7 +158,7 @@ public sealed class DecorationEventContainer
         owedRewards.Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
 
         var reachedGifts = DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == placedCount);
-        var owedGift = owedRewards.Owe(source: DecorationEventAnalytics.Gift, reachedGifts.SelectMany(reached => reached.rewardItems));
+        var owedGift = owedRewards.Owe(DecorationEventAnalytics.GiftSource, reachedGifts.SelectMany(reached => reached.rewardItems));
 
         Reports.ItemPlaced(index);
         if (IsComplete)

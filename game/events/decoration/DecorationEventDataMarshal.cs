@@ -1,8 +1,8 @@
 namespace Wemble.Events;
 
 /// <summary>
-/// The fair's stored values as a part of a cloud save. The game doesn't register this part now. These values are saved with the
-/// garden. SAVE: don't change the fields or their order.
+/// The fair's stored values as a part of a cloud save. The game doesn't register this part now, because the garden's part contains the same
+/// values. SAVE: don't change the fields or their order.
 /// </summary>
 public sealed class DecorationEventDataMarshal : IDataMarshal<DecorationEventDataMarshal>
 {
@@ -12,6 +12,8 @@ public sealed class DecorationEventDataMarshal : IDataMarshal<DecorationEventDat
     public DateTimeOffset? StartTime, FinishTime;
     public bool HasShownCoreTutorial, HasShownMainTutorial;
     public int SpecialOfferActiveConditionNumber;
+
+    /// <summary>The placed decorations by index, and the conditions for which the special offer's dialog has opened by itself.</summary>
     public Dictionary<int, bool> Items = [], Popups = [];
 
     public string GetKey() => nameof(DecorationEventDataMarshal);

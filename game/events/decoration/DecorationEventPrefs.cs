@@ -8,9 +8,9 @@ namespace Wemble.Events;
 public sealed class DecorationEventPrefs(string id)
 {
     const string ActiveKey = "decoration_event_active", StartShownKey = "decoration_event_starting_task_show",
-        CoreLessonKey = "decoration_event_core_tutorial_has_shown", MainLessonKey = "decoration_event_main_tutorial_has_shown",
+        CoreTutorialKey = "decoration_event_core_tutorial_has_shown", MainTutorialKey = "decoration_event_main_tutorial_has_shown",
         StartKey = "decoration_event_start_time", FinishKey = "decoration_event_finished_time",
-        CountKey = "decoration_event_placed_map_items",
+        PlacedCountKey = "decoration_event_placed_map_items",
         LevelsKey = "deocrationo_event_levels_played", ConditionKey = "decoration_event_special_offer_active_condition_number",
         ClaimedKey = "decoration_event_event_claimed", OfferClaimedKey = "decoration_event_special_offer_claimed",
         PlacedKey = "decoration_item_place_";
@@ -18,10 +18,15 @@ public sealed class DecorationEventPrefs(string id)
     /// <summary>The full names of the keys. They are kept because the map's icons read these values all the time.</summary>
     readonly Dictionary<(string Key, int? Index), string> fullKeys = [];
 
+    /// <summary>Whether the player's period was running when it was last checked.</summary>
     public bool IsActive { get => Stored.Bool(KeyFor(ActiveKey)); set => Stored.Set(KeyFor(ActiveKey), value); }
+
+    /// <summary>Whether the player has seen the scene that opens the fair.</summary>
     public bool IsStartingTaskShown { get => Stored.Bool(KeyFor(StartShownKey)); set => Stored.Set(KeyFor(StartShownKey), value); }
-    public bool HasShownCoreTutorial { get => Stored.Bool(KeyFor(CoreLessonKey)); set => Stored.Set(KeyFor(CoreLessonKey), value); }
-    public bool HasShownMainTutorial { get => Stored.Bool(KeyFor(MainLessonKey)); set => Stored.Set(KeyFor(MainLessonKey), value); }
+
+    // The core tutorial is the lesson in a level, the main tutorial the one in the fair's dialog.
+    public bool HasShownCoreTutorial { get => Stored.Bool(KeyFor(CoreTutorialKey)); set => Stored.Set(KeyFor(CoreTutorialKey), value); }
+    public bool HasShownMainTutorial { get => Stored.Bool(KeyFor(MainTutorialKey)); set => Stored.Set(KeyFor(MainTutorialKey), value); }
 
     /// <summary>How long a period can last. The stored end is never further ahead than this.</summary>
     public TimeSpan LongestPeriod { get; init; } = TimeSpan.FromDays(365);
@@ -35,7 +40,7 @@ public sealed class DecorationEventPrefs(string id)
     }
 
     /// <summary>How many decorations the player has placed.</summary>
-    public int CollectedMapItemCount { get => Stored.Count(KeyFor(CountKey)); set => Stored.SetCount(KeyFor(CountKey), value); }
+    public int CollectedMapItemCount { get => Stored.Count(KeyFor(PlacedCountKey)); set => Stored.SetCount(KeyFor(PlacedCountKey), value); }
 
     /// <summary>Stored and reported, but the game doesn't count it now.</summary>
     public int LevelsPlayed { get => Stored.Count(KeyFor(LevelsKey)); set => Stored.SetCount(KeyFor(LevelsKey), value); }
@@ -60,6 +65,7 @@ public sealed class DecorationEventPrefs(string id)
     public void MarkSpecialOfferClaimed() => Stored.Set(KeyFor(OfferClaimedKey), true);
     public void SetItemPlacedIndex(int index) => Stored.Set(KeyFor(PlacedKey, index), true);
 
+    /// <summary>Whether the special offer's dialog has already opened by itself for this condition.</summary>
     public bool HasShownPopupPerCondition(int number) => Stored.Bool(ShownPopupKey(number));
     public void SetShownPopupPerCondition(int number, bool isShown) => Stored.Set(ShownPopupKey(number), isShown);
 

@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Schedules the notifications that remind the player of the fair. There are up to four of them.</summary>
+/// <summary>Schedules the fair's reminders: when the player stays away, at half time, before the end, and for the special offer.</summary>
 sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOffset now)
 {
     readonly DecorationEventConfig config = fair.DecorationEventConfig;
@@ -29,6 +29,7 @@ sealed class DecorationEventReminders(DecorationEventContainer fair, DateTimeOff
         ScheduleForHalfTime(start + (finish - start) / 2);
         Schedule(NotificationController.NotifIdDecorationBeforeEnd, NotificationHelper.CreateDecorationEventBeforeEnd,
             finish.AddDays(-days.daysBeforeFinishEvent));
+        // The last special offer is expected to end with the fair, so this is the day on which it begins.
         Schedule(NotificationController.NotifIdDecorationSpecialOffer, NotificationHelper.CreateDecorationEventSpecialOffer,
             finish.AddDays(-config.decorationEventSpecialOfferConfig.specialOfferActiveDaysDuration));
     }

@@ -21,7 +21,7 @@ static class SunflowerSetup
     static void EnterMap()
     {
         EventSunflowerLogic.FinishIfOver();
-        WinEvents.UpdateRunningEvents();
+        WinEvents.StoreRunningEvents();
         EventSunflowerLogic.RequestToShowPopups();
     }
 

@@ -89,7 +89,7 @@ public sealed class PiggyBankLogic(Run run)
         IsActive = true;
         CoinCount = 0;
         IsTimerActive = false;
-        WinEvents.UpdateRunningEvents();
+        WinEvents.StoreRunningEvents();
     }
 
     /// <summary>Starts the time in which the player can buy the piggy bank.</summary>
@@ -100,7 +100,7 @@ public sealed class PiggyBankLogic(Run run)
         StartTime = now;
         FinishTime = now + Countdown;
         Period.Begin(StartTime, FinishTime);
-        GiftReports.BankCanBeBought();
+        GiftReports.PiggyBankOffered();
     }
 
     void SetIsFull()
@@ -120,7 +120,7 @@ public sealed class PiggyBankLogic(Run run)
         IsUserSeeNew = false;
         DeleteUserSeeLastTime();  // the dialog for the next full piggy bank opens without a delay
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankFull));
-        GiftReports.BankReset();
+        GiftReports.PiggyBankReset();
         OnUpdate();
     }
 

@@ -12,7 +12,7 @@ static class WorkbenchActs
     [Act("workbench", OpensDialog = false, Samples = ["", "--playing --search set"])]
     static void Panel(Run run, Options options)
     {
-        PanelSwitch.SetUp(run, isAskedFor: true);
+        PanelSwitch.SetUp(run, isForDevelopers: true);
         if (options.Has("playing")) Acts.OpenLevel(run);
         else Acts.OpenMap(run);
         var hand = new Hand(run);

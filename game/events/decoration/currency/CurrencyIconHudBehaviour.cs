@@ -16,11 +16,11 @@ sealed class CurrencyIconHudBehaviour : View
     /// <summary>The picture of the currency that levels drop now. Null if they drop none.</summary>
     static Picture? DroppedPicture => MainContainer.CurrencyInfoModel is { IsActive: true } currency ? currency.Sprite : null;
 
-    public static Counter Balance() =>
-        Counter(Currency(74), Text("").Shows(() => CurrencyCollectionPref.CurrencyCollectedPoint, Digits)).Wide(210).Named("balance");
+    public static Counter BalanceCounter() =>
+        Counter(CurrencyIcon(74), Text("").Shows(() => CurrencyCollectionPref.CurrencyCollectedPoint, Digits)).Wide(210).Named("balance");
 
     /// <summary>The picture of the currency, or an empty space if it has no picture.</summary>
-    public static Component Currency(float size)
+    public static Component CurrencyIcon(float size)
     {
         var picture = MainContainer.CurrencyInfoModel.Sprite;
         return picture == null ? Space(size, size) : Icon(picture, size);
@@ -29,7 +29,7 @@ sealed class CurrencyIconHudBehaviour : View
     protected override Component Build()
     {
         shownPicture = DroppedPicture;
-        return shownPicture == null ? Space() : Balance().Tap(Open);
+        return shownPicture == null ? Space() : BalanceCounter().Tap(OpenFair);
     }
 
     protected override void Frame()
@@ -37,8 +37,9 @@ sealed class CurrencyIconHudBehaviour : View
         if (!ReferenceEquals(shownPicture, DroppedPicture)) Rebuild();
     }
 
-    static void Open()
+    static void OpenFair()
     {
+        // The counter is still there if the fair has closed since the game was started.
         if (DecorationEventContainer.Current.IsCurrentlyActivated) DecorationEventMainPopup.Show();
     }
 }

@@ -9,7 +9,7 @@ static class EventCurrencySetup
 {
     const FeaturesType ThisFeature = FeaturesType.EventCurrency;
 
-    static CurrencyInfoModel Currency => MainContainer.CurrencyInfoModel;
+    static bool LevelsDropCurrency => MainContainer.CurrencyInfoModel.IsActive;
 
     public static void Register(Run run)
     {
@@ -21,7 +21,7 @@ static class EventCurrencySetup
     /// <summary>The level's own difficulty counts, even if a tournament shows the level with another one.</summary>
     static void SetDrops(LevelStartPanelManager panel)
     {
-        if (!Currency.IsActive) return;
+        if (!LevelsDropCurrency) return;
         var config = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
         config.SetDrops(panel.Level.UiDifficulty);
     }
@@ -36,10 +36,11 @@ static class EventCurrencySetup
             debts.Add(MainContainer.OwedRewards.Owe(source: null, currency));
         }
 
+        // The lose dialog shows how much currency the player loses by giving up.
         parts.AttemptSockets.LoseNotices.Add(ThisFeature, () =>
         {
-            var picture = Currency.Sprite;
-            if (!Currency.IsActive || picture == null) return null;
+            var picture = MainContainer.CurrencyInfoModel.Sprite;
+            if (!LevelsDropCurrency || picture == null) return null;
             int count = collector.CurrencyCollectedCount;
             if (count <= 0) return null;
             return LoseNotice.Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Ui.Kit.Times(count));

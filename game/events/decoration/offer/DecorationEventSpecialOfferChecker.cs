@@ -11,6 +11,7 @@ namespace Wemble.Events;
 /// </summary>
 public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer fair)
 {
+    /// <summary>SAVE: don't change it. It is stored with each order, and tells the shop to call <see cref="Settle"/>.</summary>
     public const string Seller = "fair";
 
     public DecorationEventSpecialOfferConfig Config => fair.DecorationEventConfig.decorationEventSpecialOfferConfig;
@@ -29,7 +30,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
 
         IsActive = false;
         if (canBuyDecorations && !fair.Prefs.IsEventSpecialOfferClaimed) OpenIfConditionIsMet();
-        if (!IsActive) CancelRequestedDialog();  // the offer's dialog must not open by itself any more
+        if (!IsActive) KeepDialogFromOpeningByItself();
     }
 
     /// <summary>If several conditions are met, the offer opens with the last one.</summary>
@@ -60,7 +61,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         IsActive = true;
     }
 
-    static void CancelRequestedDialog() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DecorationEventSpecialOffer));
+    static void KeepDialogFromOpeningByItself() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DecorationEventSpecialOffer));
 
     DateTimeOffset? GetSpecialOfferStartTime(int number)
     {
@@ -96,7 +97,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     {
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
         new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();  // another fair may be open by now
-        CancelRequestedDialog();  // the offer's dialog must not open by itself any more
+        KeepDialogFromOpeningByItself();
 
         // Despite the method's name, this is no error: events with the severity "Info" only inform.
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");

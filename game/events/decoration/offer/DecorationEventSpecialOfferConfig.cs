@@ -5,6 +5,7 @@ namespace Wemble.Events;
 /// <summary>The special offer, which sells the event's currency to players who have placed few decorations.</summary>
 public sealed class DecorationEventSpecialOfferConfig
 {
+    /// <summary>How many days the offer stays open.</summary>
     [Duration] public int specialOfferActiveDaysDuration;
     public List<DecorationEventSpecialOfferCondition> decorationEventSpecialOfferConditions = [];
     public List<ShopItemModel_V2> rewardShopModel = [];

@@ -29,15 +29,14 @@ static class DecorationCard
     }
 
     static RowBox Price(string digits, float size) =>
-        Row(8, CurrencyIconHudBehaviour.Currency(size * 1.15f), Text(digits).Sized(size).OneLine());
+        Row(8, CurrencyIconHudBehaviour.CurrencyIcon(size * 1.15f), Text(digits).Sized(size).OneLine());
 
     /// <summary>Every nine seconds, the decoration grows by a tenth and shrinks again within one second.</summary>
     static void PulseFromTimeToTime(SceneObject decoration)
     {
         const double interval = 9;
 
-        // Each round takes nine seconds, and the decoration pulses in the middle of the round. Every second round runs backwards, which
-        // looks the same.
+        // The decoration pulses in the middle of each round. Every second round runs backwards, which looks the same.
         decoration.Animate(0, interval, seconds: interval, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
 
         void SetScale(double time)
@@ -62,7 +61,7 @@ static class DecorationCard
             step.GetPreviewTask(), ticked: () => ClaimCard(index), exited: Preview.EndPreview);
         Preview.SetPreview(preview with
         {
-            TopLeftPanel = CurrencyIconHudBehaviour.Balance,
+            TopLeftPanel = CurrencyIconHudBehaviour.BalanceCounter,
             BottomMidPanel = () => PreviewPanel(step),
             ConditionToShowTickButton = ShouldShowButtons,
             ConditionToShowExitButton = ShouldShowButtons,
@@ -78,7 +77,7 @@ static class DecorationCard
     /// <summary>Called when the player taps the tick button in the preview, to buy the decoration.</summary>
     static void ClaimCard(int index)
     {
-        if (!ShouldShowButtons()) return;  // the scene of the preview is still playing
+        if (!Preview.HasPlayed) return;
         var placement = Fair.BuyAndPlace(index);
         if (placement == null) return;
         MainContainer.PopupManager.RemoveAllDialogs();

@@ -30,7 +30,7 @@ static class DecorationEventCoreTutorial
         var lesson = Spotlight.Show(counter).Light(counter)
             .SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () => fair.Prefs.HasShownCoreTutorial = true);
         lesson.Content = () => Row(Theme.Gap,
-            CurrencyIconHudBehaviour.Currency(130),
+            CurrencyIconHudBehaviour.CurrencyIcon(130),
             Speech(LocalizationTerms.Core.Tutorial.DecorationEvent).Sized(40).Wide(560));
         lesson.IgnoreClicksSeconds = IgnoreClicksSeconds;
         TutorialUiItems.FadeInItemsWithAnimation(new(lesson), onComplete: null);

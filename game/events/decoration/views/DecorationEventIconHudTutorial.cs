@@ -3,10 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>
-/// The lesson that points at the fair's icon after the opening scene. No greetings are shown until the player taps the icon or leaves the
-/// map.
-/// </summary>
+/// <summary>The lesson that points at the fair's icon after the opening scene. It ends when the player taps the icon.</summary>
 sealed class DecorationEventIconHudTutorial : Component
 {
     /// <summary>How long the map's icons need to appear again after the opening scene.</summary>

@@ -21,6 +21,7 @@ public sealed class DecorationEventInfoPopup : BasePopup
     /// <summary>In info mode, the button only closes the dialog.</summary>
     public void SetInfoMode() => isInfoMode = true;
 
+    /// <summary>No greeting may open while this dialog is open.</summary>
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build() => FairParts.Stall(LocalizationTerms.Meta.Popup.DecorationEvent.InfoTitle, Width, CloseSelf,
@@ -30,7 +31,7 @@ public sealed class DecorationEventInfoPopup : BasePopup
 
     static Component[] Steps() =>
     [
-        Step(Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.Currency(96).At(1, 0, 30, -22)),
+        Step(Layers(Icon("tile-green", 150), CurrencyIconHudBehaviour.CurrencyIcon(96).At(1, 0, 30, -22)),
             LocalizationTerms.Meta.Popup.DecorationEvent.Info1),
         Step(Icon("star", 170), LocalizationTerms.Meta.Popup.DecorationEvent.Info2),
         Step(Icon("fair-eggs", PictureSize), LocalizationTerms.Meta.Popup.DecorationEvent.Info3),

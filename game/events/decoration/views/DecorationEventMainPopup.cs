@@ -45,7 +45,7 @@ public sealed class DecorationEventMainPopup : BasePopup
                 FairParts.ProgressBar(CardsWidth - 30, () => placedCount, () => placedCount),
                 Space()).Wide(CardsWidth)));
         return Layers(stall.Holding(
-            CurrencyIconHudBehaviour.Balance().Wide(250).Tap(ShowInfo).Named("blossoms").At(0, 0, 220, -76),
+            CurrencyIconHudBehaviour.BalanceCounter().Wide(250).Tap(ShowInfo).Named("blossoms").At(0, 0, 220, -76),
             FairParts.Timer(() => Fair.TimeLeft).At(1, 0, -180, -76))).Pad(0, 90, 0, 0);
     }
 

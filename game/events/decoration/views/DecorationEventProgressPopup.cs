@@ -25,7 +25,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     /// <summary>Gifts for up to this number of decorations have a tick.</summary>
     int giftsUnpackedUpTo;
 
-    /// <summary>The gift for this number of decorations. Null or empty if there is none.</summary>
+    /// <summary>The gift that the player gets for the decoration just placed. Null or empty if there is none.</summary>
     public Debt? Gift { get; set; }
 
     public override bool CanHandleBackButton() => false;

@@ -3,36 +3,23 @@ using System.Text.RegularExpressions;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Lists which stored values belong in which field of a snapshot. Two classes use this list: <see cref="GameAnalyzer"/> copies the stored
-/// values into the snapshot, and <see cref="GameDataLoader"/> copies them back.
+/// Copies stored values between the game's save and a snapshot. <see cref="GameAnalyzer"/> copies them into the snapshot, and
+/// <see cref="GameDataLoader"/> copies them back.
 /// </summary>
-abstract class SnapshotKeys
+abstract class SnapshotCopier
 {
     public const string HasPaid = "shop_first_purchase_coin", UserValue = "UserValueKey2", PaidAmount = "SpecialOfferPurchasedAmountKey";
     public const string LastPurchaseTime = "LastPurchaseTimeKey", InstallDate = "InstallDate";
     public const string EmptyPocketsFlag = "EmptyPocketsFlagKey", EmptyPocketsTime = "EmptyPocketsTimeKey";
 
-    /// <summary>Copies all values whose whole key matches the pattern.</summary>
-    protected abstract void CopyAll<T>(List<GameData<string, T>> entries, string keyPattern);
-
-    /// <summary>Copies one value. If it isn't stored, the snapshot has no entry for it.</summary>
-    protected abstract void CopyOne<T>(ref GameData<string, T>? entry, string key);
-
-    /// <summary>Copies one value. If it isn't stored, the snapshot has the default instead.</summary>
-    protected abstract void CopyOne<T>(ref GameData<string, T>? entry, string key, T defaultValue);
-
-    protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
-
-    /// <summary>
-    /// Copies values between the game's save and a snapshot. Used in both directions: to make a snapshot, and to load one.
-    /// </summary>
+    /// <summary>Copies each stored value to its field of the snapshot, or back.</summary>
     protected void CopyStoredValues(GameDataBucket snapshot)
     {
         CopyAll(snapshot.mapItemIndex, "MapItem_.+_index");
         CopyAll(snapshot.mapItemClaimed, @"MapItem_.+_IsClaimed_\d+");
         CopyAll(snapshot.characterPositions, "Char_Pos_.+");
         CopyAll(snapshot.characterRotations, "Char_Rotation_.+");
-        CopyAll(snapshot.characterAnimations, "Char_Aniamtion_Name_.+");  // SAVE: the key is misspelt there too
+        CopyAll(snapshot.characterAnimations, "Char_Aniamtion_Name_.+");  // SAVE: players' saves have this misspelt key
         CopyAll(snapshot.characterActive, "Char_Active_.+");
         CopyOne(ref snapshot.hasUnfinishedTask, "Has_Unfinished_Task");
         CopyOne(ref snapshot.unfinishedTaskId, "Unfinished_Task_Id");
@@ -60,4 +47,15 @@ abstract class SnapshotKeys
         CopyOne(ref snapshot.progressiveStarterStartTime, "progressive_starting_offer_start_Time", "");
         CopyOne(ref snapshot.progressiveStarterEndTime, "progressive_starting_offer_end_Time", "");
     }
+
+    /// <summary>Copies all values whose whole key matches the pattern.</summary>
+    protected abstract void CopyAll<T>(List<GameData<string, T>> entries, string keyPattern);
+
+    /// <summary>Copies one value. If it isn't stored, the snapshot has no entry for it.</summary>
+    protected abstract void CopyOne<T>(ref GameData<string, T>? entry, string key);
+
+    /// <summary>Copies one value. If it isn't stored, the snapshot has the default instead.</summary>
+    protected abstract void CopyOne<T>(ref GameData<string, T>? entry, string key, T defaultValue);
+
+    protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
 }
