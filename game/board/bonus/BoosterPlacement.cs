@@ -10,7 +10,7 @@ public sealed class BoosterPlacement(Grid grid)
 {
     const double SecondsBetween = .08;
 
-    /// <summary>The cells of the boosters that the player chose before the level. The gifts of a streak don't replace them.</summary>
+    /// <summary>The cells of the boosters that the player chose before the level. The hot streak's boosters don't replace them.</summary>
     readonly HashSet<Cell> reservedCells = [];
 
     /// <summary>Places the boosters that the player chose before the level.</summary>
@@ -25,8 +25,8 @@ public sealed class BoosterPlacement(Grid grid)
         return grid.Begin(Place(specials, onPlaced: _ => { }, reservesCells: false));
     }
 
-    /// <summary>Places the gifts for a streak of wins.</summary>
-    public Routine AddHotStreakBoosters(IReadOnlyList<ItemType> kinds) => grid.Begin(PlaceStreakGifts(kinds));
+    /// <summary>Places the free boosters that the player gets for a streak of wins.</summary>
+    public Routine AddHotStreakBoosters(IReadOnlyList<ItemType> kinds) => grid.Begin(PlaceStreakBoosters(kinds));
 
     IEnumerator<Wait> PlaceChosen(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced)
     {
@@ -36,7 +36,7 @@ public sealed class BoosterPlacement(Grid grid)
     }
 
     /// <summary>Replaces random ordinary items by specials, one of each listed kind.</summary>
-    /// <param name="reservesCells">Whether the gifts for a streak of wins must be put into other cells.</param>
+    /// <param name="reservesCells">Whether the hot streak's boosters must be put into other cells.</param>
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
         var candidates = new Queue<Cell>(DrawCandidates());
@@ -54,28 +54,28 @@ public sealed class BoosterPlacement(Grid grid)
         }
     }
 
-    IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)
+    IEnumerator<Wait> PlaceStreakBoosters(IReadOnlyList<ItemType> kinds)
     {
         var level = grid.LevelManager;
         yield return Wait.Until(() => !level.LoadingState.Any);
         yield return Wait.Frame;  // the boosters that the player has chosen come first
         foreach (var kind in kinds)
         {
-            var cell = DrawCellForStreakGift();
+            var cell = DrawCellForStreakBooster();
             while (cell == null)
             {
                 // No cell is free. Try again after the player's next move.
                 int movesBefore = level.MoveCount;
                 yield return Wait.Until(() => level.MoveCount != movesBefore);
                 if (level.Outcome != LevelOutcome.Playing) yield break;
-                cell = DrawCellForStreakGift();
+                cell = DrawCellForStreakBooster();
             }
             ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
     }
 
-    Cell? DrawCellForStreakGift() => DrawCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));
+    Cell? DrawCellForStreakBooster() => DrawCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));
 
     /// <summary>The cells for boosters, in random order. In a lesson, the tiles of its design must stay.</summary>
     IEnumerable<Cell> DrawCandidates() =>

@@ -38,7 +38,7 @@ public sealed class EndlessTreasureLogic(Run run)
         {
             // Players who had paid for something before the period began may get other cards.
             var card = Model.treasureConfigs[index].CardFor(Model.differentForConverted, EndlessTreasurePrefs.HadPaidBeforePeriod);
-            cards.Add(card with { Index = index, Period = EndlessTreasurePrefs.PeriodStart });
+            cards.Add(card with { Index = index, PeriodStart = EndlessTreasurePrefs.PeriodStart });
         }
         return [.. cards];
     }

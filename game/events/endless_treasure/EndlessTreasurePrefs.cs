@@ -6,9 +6,9 @@ namespace Wemble.Events;
 public static class EndlessTreasurePrefs
 {
     const string VersionKey = "Endless_Treasure_Version_Key", IndexKey = "Endless_Treasure_Current_Treasure_Index_Key",
-        SeenKey = "Endless_Treasure_Last_Time_Seen_Popup", FirstKey = "Endless_Treasure_First_Time_Seen",
+        SeenKey = "Endless_Treasure_Last_Time_Seen_Popup", BeforeFirstVisitKey = "Endless_Treasure_First_Time_Seen",
         StartKey = "Endless_Treasure_Start_Period_Time", EndKey = "Endless_Treasure_End_Period_Time",
-        ConvertedKey = "Endless_Treasure_Converted_For_Period", CarriedKey = "Endless_Treasure_Carried_Over";
+        HadPaidKey = "Endless_Treasure_Converted_For_Period", ClockSetBackKey = "Endless_Treasure_Carried_Over";
 
     public static int Version { get => Stored.Count(VersionKey); set => Stored.SetCount(VersionKey, value); }
 
@@ -16,20 +16,20 @@ public static class EndlessTreasurePrefs
     public static int TreasureIndex { get => Stored.Count(IndexKey); set => Stored.SetCount(IndexKey, value); }
 
     /// <summary>True until the player's first visit to the map.</summary>
-    public static bool IsBeforeFirstVisit { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
+    public static bool IsBeforeFirstVisit { get => Stored.Bool(BeforeFirstVisitKey, true); set => Stored.Set(BeforeFirstVisitKey, value); }
 
     /// <summary>Whether the player had already paid for something when the period began. The cards may depend on it.</summary>
     public static bool HadPaidBeforePeriod
     {
-        get => Stored.Bool(ConvertedKey, SODatabase.IsPlayerConverted());
-        set => Stored.Set(ConvertedKey, value);
+        get => Stored.Bool(HadPaidKey, SODatabase.IsPlayerConverted());
+        set => Stored.Set(HadPaidKey, value);
     }
 
     /// <summary>
     /// Whether this period began because the clock was set back. Cards that are taken in it also count as taken in the period that was
     /// interrupted.
     /// </summary>
-    public static bool WasClockSetBack { get => Stored.Bool(CarriedKey); set => Stored.Set(CarriedKey, value); }
+    public static bool WasClockSetBack { get => Stored.Bool(ClockSetBackKey); set => Stored.Set(ClockSetBackKey, value); }
 
     /// <summary>When the player last opened the treasure's dialog in this period. 0 if not yet.</summary>
     public static long LastTimeSeen { get => Stored.PastUnixSeconds(SeenKey); set => Stored.SetLong(SeenKey, value); }
@@ -38,5 +38,5 @@ public static class EndlessTreasurePrefs
 
     /// <summary>The current period. The listed values belong to it, and begin anew with the next one.</summary>
     public static StoredPeriod Period =>
-        new("Endless_Treasure", Run.Current.Get<Prefs>(), () => [IndexKey, SeenKey, StartKey, EndKey, ConvertedKey, CarriedKey]);
+        new("Endless_Treasure", Run.Current.Get<Prefs>(), () => [IndexKey, SeenKey, StartKey, EndKey, HadPaidKey, ClockSetBackKey]);
 }

@@ -3,6 +3,7 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
+/// <summary>Connects the endless treasure to the map and the shop.</summary>
 static class EndlessTreasureSetup
 {
     const FeaturesType ThisFeature = FeaturesType.EndlessTreasure;

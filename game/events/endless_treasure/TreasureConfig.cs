@@ -3,8 +3,8 @@ using Wemble.Inventory;
 namespace Wemble.Events;
 
 /// <summary>
-/// A card as the configuration describes it. It has three variants: for all players, for players who have paid before ("converted"), and
-/// for players who haven't.
+/// A card as the configuration describes it. It has three variants: for all players ("normal"), for players who have paid before
+/// ("converted"), and for players who haven't ("nonConverted", or a name without any of these words).
 /// </summary>
 public sealed class TreasureConfig
 {
@@ -34,7 +34,9 @@ public sealed class TreasureConfig
             .Any(rewards => rewards.Count(reward => reward.Type == RewardType.Coin) > 1);
 }
 
-/// <summary>A card that this player can take.</summary>
+/// <summary>A card with the rewards and the price that it has for this player.</summary>
+/// <param name="AdjustKey">The name of Adjust's event if this is the player's first purchase.</param>
+/// <param name="AdjustKeySecond">The name of Adjust's event for all later purchases.</param>
 public sealed record Treasure(
     bool IsFree, IReadOnlyList<RewardItem> Rewards, int Price, string Sku, string AdjustKey, string AdjustKeySecond)
 {
@@ -42,5 +44,5 @@ public sealed record Treasure(
     public int Index { get; init; }
 
     /// <summary>When the card's period began, in Unix seconds.</summary>
-    public long Period { get; init; }
+    public long PeriodStart { get; init; }
 }

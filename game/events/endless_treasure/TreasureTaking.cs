@@ -11,9 +11,11 @@ namespace Wemble.Events;
 /// </summary>
 static class TreasureTaking
 {
+    /// <summary>SAVE: stored orders contain this name, so that the right seller completes them.</summary>
     public const string Seller = "treasure";
 
-    /// <summary>Stored as JSON with the order. SAVE: don't change the names.</summary>
+    /// <summary>Says which card was ordered. Stored as JSON with the order. SAVE: don't change the names.</summary>
+    /// <param name="Period">When the card's period began, in Unix seconds.</param>
     sealed record OrderData(long Period, int Index, string AdjustKey, string AdjustKeySecond);
 
     /// <summary>The order for a card. Free cards have one too, because their reports need it.</summary>
@@ -24,13 +26,13 @@ static class TreasureTaking
         Origin = PurchaseOriginType.EndlessTreasure,
         Page = PurchasePageName.MetaSpecialIcon,
         Seller = Seller,
-        Data = StoredJson.Write(new OrderData(card.Period, card.Index, card.AdjustKey, card.AdjustKeySecond)),
+        Data = StoredJson.Write(new OrderData(card.PeriodStart, card.Index, card.AdjustKey, card.AdjustKeySecond)),
     };
 
     public static Debt TakeFree(Treasure card)
     {
         var order = OrderOf(card);
-        MarkAsTaken(order, card.Period, card.Index);
+        MarkAsTaken(order, card.PeriodStart, card.Index);
         return MainContainer.OwedRewards.Owe(order.Source, order.Goods);
     }
 
@@ -62,10 +64,10 @@ static class TreasureTaking
     }
 
     /// <summary>Saves that the player has taken this card, and reports it.</summary>
-    static void MarkAsTaken(PurchaseModel order, long period, int index)
+    static void MarkAsTaken(PurchaseModel order, long periodStart, int index)
     {
         // If the card belongs to an earlier period, the cards of the current one stay as they are.
-        if (period == EndlessTreasurePrefs.PeriodStart)
+        if (periodStart == EndlessTreasurePrefs.PeriodStart)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, index + 1);
 
         // Each card counts as a bought special offer, which may raise the player's buyer tier. Free cards count too, with a price of 0.
@@ -73,7 +75,7 @@ static class TreasureTaking
         EventSaleReports.Succeeded(order);
     }
 
-    public static void Failed(PurchaseModel order, PurchaseError error)
+    public static void ReportAndShowFailure(PurchaseModel order, PurchaseError error)
     {
         EventSaleReports.Failed(order);
 

@@ -8,20 +8,19 @@ namespace Wemble.Events;
 /// </summary>
 public static class HotStreakLogic
 {
+    /// <summary>Whether the event is running for this player.</summary>
     public static bool IsActive() => HotStreakPref.IsActive;
 
-    /// <summary>How many levels the player has won in a row. More than three count as three.</summary>
+    /// <summary>The number of wins in a row, from 0 to 3.</summary>
     public static int GetLevel() => HotStreakPref.Level;
 
-    /// <summary>
-    /// The free boosters of the next level: a rocket after one win, a rocket and a bomb after two, and also a pinwheel after three.
-    /// </summary>
-    public static ItemType[] Boosters
+    /// <summary>The free boosters of the next level: one for each win in a row.</summary>
+    public static ItemType[] FreeBoosters
     {
         get
         {
             if (!IsActive()) return [];
-            ItemType[] all = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
+            ItemType[] all = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];  // players know the last one as the pinwheel
             return [.. all.Take(GetLevel())];
         }
     }
@@ -85,5 +84,5 @@ public static class HotStreakLogic
     }
 
     public static void RequestToShowPopups() =>
-        WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastTimeShownKey);
+        WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastGreetingTimeKey);
 }

@@ -15,6 +15,7 @@ public sealed class HotStreakModelV2
     /// <summary>The weekdays on which every streak ends. If empty, only a lost level ends a streak.</summary>
     [JsonPropertyName("resetHotStreakOnTheseDays")] public DayOfWeek[] ResetHotStreakOnTheseDays { get; set; } = [];
 
+    /// <summary>The game's own configuration is always the same object. One from the server is read again each time.</summary>
     public static HotStreakModelV2 Current =>
         ABTestRepository.HotStreakConfigV2.Read<HotStreakModelV2>()
         ?? LocalizationUtil.LoadConfigsBasedOnGameID<HotStreakModelV2>("HotStreak/")[0];

@@ -1,9 +1,12 @@
+using Wemble.Board;
 using Wemble.Level;
 using Wemble.Meta;
+using Wemble.Ui;
 using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
+/// <summary>Connects the hot streak to the map, the pre-level panel and the levels.</summary>
 static class HotStreakSetup
 {
     const FeaturesType ThisFeature = FeaturesType.HotStreak;
@@ -49,25 +52,28 @@ static class HotStreakSetup
 
         // If a tournament tells the player what they lose, the hot streak doesn't.
         sockets.LoseNotices.Add(ThisFeature, () =>
-            sockets.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeLoseNotice());
+            sockets.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeNotice(CakeAndBoosters));
 
         // No tournament tells the player what they lose by leaving a running level, so the hot streak always does.
-        sockets.QuitNotices.Add(ThisFeature, MakeQuitNotice);
+        sockets.QuitNotices.Add(ThisFeature, () => MakeNotice(BoosterPictures));
     }
-
-    static LoseNotice? MakeLoseNotice() => MakeNotice(CakeAndBoosters);
-    static LoseNotice? MakeQuitNotice() => MakeNotice(Boosters);
 
     /// <summary>Tells the player that they lose the free boosters. Null if there are none.</summary>
     static LoseNotice? MakeNotice(Func<Component> makePicture)
     {
-        if (StreakGifts.Count == 0) return null;
+        if (HotStreakLogic.FreeBoosters.Length == 0) return null;
         return new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, makePicture) { StaysDuringHeartLoss = true };
     }
 
     static Component CakeAndBoosters() => Row(40,
-        Layers(Cake.MakeFallingApart(150, StreakGifts.Count).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size),
-        Boosters());
+        Layers(Cake.MakeFallingApart(150, HotStreakLogic.FreeBoosters.Length).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size),
+        BoosterPictures());
 
-    static Component Boosters() => StreakGifts.Make(LoseNotice.Size);
+    /// <summary>The free boosters that the player would lose. Their pictures pop up one after the other.</summary>
+    static Component BoosterPictures()
+    {
+        var sprites = Run.Current.Get<SpriteContainer>();
+        var pictures = HotStreakLogic.FreeBoosters.Select(booster => Icon(sprites.GetSpriteByType(booster), LoseNotice.Size));
+        return Row(LoseNotice.Size * .2f, pictures.PopInTurn(first: .15, apart: .15));
+    }
 }

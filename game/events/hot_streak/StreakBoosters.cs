@@ -9,7 +9,7 @@ static class StreakBoosters
 {
     public static void Place(LevelManager level)
     {
-        var boosters = HotStreakLogic.Boosters;
+        var boosters = HotStreakLogic.FreeBoosters;
         RecordForReports(boosters);
         if (boosters.Length > 0) level.Grid.Placement.AddHotStreakBoosters(boosters);
     }
@@ -20,6 +20,6 @@ static class StreakBoosters
         record.UsedRocketFromHotStreak = boosters.Contains(ItemType.Rocket);
         record.UsedBombSelectFromHotStreak = boosters.Contains(ItemType.Bomb);
         record.UsedPinWheelSelectFromHotStreak = boosters.Contains(ItemType.DiscoBall);
-        if (boosters.Length > 0) record.CountOfBooster++;
+        if (boosters.Length > 0) record.CountOfBooster++;  // reports count all free boosters as one
     }
 }

@@ -100,7 +100,7 @@ public sealed class PiggyBankLogic(Run run)
         StartTime = now;
         FinishTime = now + Countdown;
         Period.Begin(StartTime, FinishTime);
-        GiftReports.BankCanBeBought();
+        GiftReports.PiggyBankOffered();
     }
 
     void SetIsFull()
@@ -120,7 +120,7 @@ public sealed class PiggyBankLogic(Run run)
         IsUserSeeNew = false;
         DeleteUserSeeLastTime();  // the dialog for the next full piggy bank opens without a delay
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankFull));
-        GiftReports.BankReset();
+        GiftReports.PiggyBankReset();
         OnUpdate();
     }
 

@@ -16,7 +16,7 @@ static class PiggyBankSeller
     {
         // The piggy bank may receive more coins before the player has paid. Settle adds them.
         Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)],
-        Source = GiftReports.BankSource,
+        Source = GiftReports.PiggyBankSource,
         Origin = PurchaseOriginType.PiggyBank,
         Seller = Seller,
         Data = StoredJson.Write(step),

@@ -35,6 +35,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
 
     static SKColor ColourAt(int place) => new(place switch { 0 => 0xFFF8434F, 1 => 0xFF2CC0BB, _ => 0xFF9A5DF0 });
 
+    /// <summary>Shows the card, which was hidden until now. Build runs after this, when the card's place is known.</summary>
     public void Appear(int atPlace, Vector2 offset, float scale)
     {
         place = atPlace;

@@ -2,10 +2,7 @@ using Wemble.Meta;
 
 namespace Wemble.Events;
 
-/// <summary>
-/// The treasure's icon on the map. It grows and shrinks slowly while cards are left. When the period ends while the map is open, the icon
-/// begins the next one.
-/// </summary>
+/// <summary>The treasure's icon on the map, with the time left. It grows and shrinks slowly while cards are left.</summary>
 sealed class EndlessTreasureIconInfo : MapIcon
 {
     const float PulseSize = .04f;
@@ -21,14 +18,15 @@ sealed class EndlessTreasureIconInfo : MapIcon
 
     string UpdateTimeRemaining()
     {
-        if (treasure.IsShown) treasure.BeginNextPeriodIfOver();
+        if (treasure.IsShown) treasure.BeginNextPeriodIfOver();  // a period can end while the map is open
         return TimeUtil.PresentTimeWithDayOrTime(treasure.TimeLeft);
     }
 
     protected override void Frame()
     {
         base.Frame();
-        if (!treasure.IsTreasuresFinished) PictureComponent?.Object.Scale = new(1 + PulseSize * (float)Math.Sin(Clock.Time * Math.PI / 2));
+        if (treasure.IsTreasuresFinished) return;
+        PictureComponent?.Object.Scale = new(1 + PulseSize * (float)Math.Sin(Clock.Time * Math.PI / 2));
     }
 
     static void Open() => MainContainer.PopupManager.RequestDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path);

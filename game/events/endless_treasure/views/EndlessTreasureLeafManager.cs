@@ -13,9 +13,9 @@ sealed class EndlessTreasureLeafManager : Component
     /// <summary>How far above and below the dialog leaves begin and end, so that they don't appear suddenly.</summary>
     const float OutsideMargin = 70;
 
-    protected override void Enabled() => Begin(Release());
+    protected override void Enabled() => Begin(ReleaseLeaves());
 
-    IEnumerator<Wait> Release()
+    IEnumerator<Wait> ReleaseLeaves()
     {
         for (int i = 0; i < LeafCount; i++)
         {
@@ -30,7 +30,7 @@ sealed class EndlessTreasureLeafManager : Component
     {
         while (true)
         {
-            // The middle of the dialog is 0.
+            // Positions count from the middle of the dialog.
             var halfSize = this.Layout().Size / 2;
             float startX = RandomBetween(-halfSize.X, halfSize.X);
             float startY = halfSize.Y + OutsideMargin;

@@ -60,7 +60,7 @@ public sealed class EndlessTreasurePopup : BasePopup
             rays,
             Part("leaves", new EndlessTreasureLeafManager()).Fill(),
             Branch(0), Branch(1),
-            Layers([.. Enumerable.Reverse(cards)]).Fill(),
+            Layers([.. Enumerable.Reverse(cards)]).Fill(),  // the first card lies on top
             jar = Icon("treasure-jar", 580).At(.5f, .5f, JarX, 190),
             finishedText,
             Column(14,
@@ -129,13 +129,13 @@ public sealed class EndlessTreasurePopup : BasePopup
         else Buy(TreasureTaking.OrderOf(card.Treasure));
     }
 
-    void Buy(PurchaseModel order) => Checkout.Buy(order, PurchaseSuccess, error => TreasureTaking.Failed(order, error));
+    void Buy(PurchaseModel order) => Checkout.Buy(order, PurchaseSuccess, error => TreasureTaking.ReportAndShowFailure(order, error));
 
     /// <summary>Called when the store has confirmed the payment for the first card.</summary>
     void PurchaseSuccess(Sale sale)
     {
         isTakingCard = true;
-        cards[0].Debt = sale.OwedGoods;
+        cards[0].Debt = sale.OwedGoods;  // credited by the card if the dialog disappears before the message is closed
         Checkout.ShowMessage("treasure-jar", LocalizationTerms.General.Purchase.Success, () => GiveRewards(sale.OwedGoods));
     }
 

@@ -12,7 +12,7 @@ namespace Wemble.Events;
 sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 {
     const int MaxShownRewards = 3;
-    const float Big = 170, Medium = 104, Small = 80;
+    const float BigPicture = 170, MediumPicture = 104, SmallPicture = 80;
 
     /// <summary>
     /// Where the rewards float up: the height of the first one, the distance to the next one below it, and the distance from the middle.
@@ -28,18 +28,19 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
     {
         var coins = rewards.FirstOrDefault(reward => reward.Type == RewardType.Coin);
         RewardItem[] others = [.. rewards.Where(reward => reward.Type != RewardType.Coin)];
-        var coinItem = coins == null ? null : Item(coins, rewards.Count == 1 ? Big : Medium);
+        float size = rewards.Count == 1 ? BigPicture : MediumPicture;
+        var coinItem = coins == null ? null : Item(coins, size);
         Component content = rewards.Count switch
         {
-            > MaxShownRewards => Column(0, coinItem, Chest(others, coins == null ? Big : Medium)),
-            MaxShownRewards when coins == null => Column(0, Item(others[0], Small + 10), Row(0, Each(others.Skip(1), SmallItem))),
+            > MaxShownRewards => Column(0, coinItem, Chest(others, coins == null ? BigPicture : MediumPicture)),
+            MaxShownRewards when coins == null => Column(0, Item(others[0], SmallPicture + 10), Row(0, Each(others.Skip(1), SmallItem))),
             MaxShownRewards => Column(0, coinItem, Row(0, Each(others, SmallItem))),
-            _ => Row(0, [coinItem, .. Each(others, reward => Item(reward, rewards.Count == 1 ? Big : Medium))]),
+            _ => Row(0, [coinItem, .. Each(others, reward => Item(reward, size))]),
         };
         return Layers([content, .. Each(rewards, MakeFloatingReward)]);
     }
 
-    static Component SmallItem(RewardItem reward) => Item(reward, Small);
+    static Component SmallItem(RewardItem reward) => Item(reward, SmallPicture);
 
     static Component Item(RewardItem reward, float size) => Column(0,
         InventoryReward.Picture(reward, size).Size(size, size),

@@ -4,13 +4,13 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Events;
 
-/// <summary>
-/// The cake that shows the hot streak: one layer for each win in a row. Missing layers are shown as outlines.
-/// </summary>
+/// <summary>The cake that shows the hot streak: one layer for each win in a row. Missing layers are shown as outlines.</summary>
 static class Cake
 {
     const int MaxLayers = 3;
-    const float PictureHeight = 480, DropHeight = 120;
+
+    /// <summary>From how far above a new layer drops, on a cake of full height. On smaller cakes it is less.</summary>
+    const float DropHeight = 120, FullHeight = 480;
     const double DropDelay = .5, DropSeconds = .25, FallDelay = .9, SecondsBetweenFalls = .25, FallSeconds = .55;
 
     public static Component Make(float height, int layerCount) => Make(height, layerCount, animateLayer: (_, _) => { });
@@ -18,7 +18,7 @@ static class Cake
     /// <summary>A cake on which the top layer is new. The layer drops from above into its outline.</summary>
     public static Component MakeGrowing(float height, int layerCount) => Make(height, layerCount, (layer, number) =>
     {
-        if (number == layerCount) DropIn(layer, height / PictureHeight);
+        if (number == layerCount) DropIn(layer, scale: height / FullHeight);
     });
 
     /// <summary>A cake whose layers fall off to the left and right, the top one first. Shown when the player loses the streak.</summary>
@@ -37,7 +37,7 @@ static class Cake
             var layer = Icon($"cake-{number}", height);
             parts.Add(layer);
             animateLayer(layer, number);
-            outline.Object.Add(new Outline(outline, layer));
+            outline.Object.Add(new OutlineFader(outline, layer));
         }
         return Layers([.. parts]);
     }
@@ -71,7 +71,7 @@ static class Cake
     }
 
     /// <summary>Shows the outline of a layer while the layer itself is transparent.</summary>
-    sealed class Outline(Sprite outline, Sprite layer) : Component
+    sealed class OutlineFader(Sprite outline, Sprite layer) : Component
     {
         protected override void LateFrame() => outline.Alpha = 1 - layer.Alpha;
     }

@@ -17,7 +17,9 @@ sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSectio
 
     protected override void Started() => ShowLessonIfDue();
 
-    /// <summary>Shows the lesson about the hot streak once. It comes after the lesson about the sunflower.</summary>
+    /// <summary>
+    /// Shows the lesson about the hot streak once. It comes after the lesson about the sunflower, which calls this when it is over.
+    /// </summary>
     public void ShowLessonIfDue()
     {
         var lessons = Lessons;

@@ -9,12 +9,12 @@ namespace Wemble.Events;
 /// <param name="winsBefore">The number of wins in a row before this one.</param>
 sealed class HotStreakStep(int winsBefore) : BaseWinStep
 {
-    public override bool CanShowThisStep() => StreakGifts.Count > winsBefore;
+    public override bool CanShowThisStep() => HotStreakLogic.FreeBoosters.Length > winsBefore;
 
     public override IEnumerator<Wait> Show()
     {
         View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart1, "baker-crisp", waitsForTap: true, () => Column(0,
-            Cake.MakeGrowing(520, StreakGifts.Count),
+            Cake.MakeGrowing(520, HotStreakLogic.FreeBoosters.Length),
             Caption(LocalizationTerms.Core.Popup.LevelWin.WinHotstreakTextPart2).OneLine()));
         yield return Wait.Until(() => IsSkipped);
     }
