@@ -37,7 +37,7 @@ public sealed class EventTroubleTests
     static int Sold(string icon) => icon switch
     {
         "treasure" => EndlessTreasurePrefs.TreasureIndex - 2,
-        "claw" => LuckyClawPref.Round + LuckyClawPref.PurchaseAmount,
+        "claw" => LuckyClawPref.Round + LuckyClawPref.FinishedPaidStages,
         _ => Belongings.AtNextStart.Blossoms / 100,
     };
 
@@ -99,7 +99,7 @@ public sealed class EventTroubleTests
         else AdHandler.Initialize();
         foreach (var network in map.Run.Get<Assets>()
             .Load<Dictionary<AdvertiseServices, StandInSwitches>>("data/AdNetworks/StandIns")!.Values) network.AnswersTwice = true;
-        LuckyWheelPref.NextConfigIndex = 1;
+        LuckyWheelPref.NextSpinIndex = 1;
         GoToClawStage(2);
         Open(map, icon);
         map.Hand.Tap("watch");
@@ -111,7 +111,7 @@ public sealed class EventTroubleTests
         }
         map.Run.Play(1);
         if (icon == "wheel" && isWatched) map.Hand.Tap("go on");
-        int tries = LuckyWheelPref.NextConfigIndex - 1 + LuckyClawPref.Round + LuckyClawPref.AdWatchedAmount;
+        int tries = LuckyWheelPref.NextSpinIndex - 1 + LuckyClawPref.Round + LuckyClawPref.FinishedVideoStages;
         Assert.Equal((isWatched ? 1 : 0, false), (tries, LuckyWheelPref.IsPaid(CostType.Advertise)));
         Assert.Equal(icon == "claw" && isWatched ? 1 : 0, new LuckyClawAdvController().WatchedCountForToday());
     }
@@ -142,7 +142,7 @@ public sealed class EventTroubleTests
         {
             MainContainer.GameEconomyConfig = Amounts.Economy;
             Game.Prepare(run);
-            int taken = icon switch { "wheel" => LuckyWheelPref.NextConfigIndex, "claw" => LuckyClawPref.FreeAmount,
+            int taken = icon switch { "wheel" => LuckyWheelPref.NextSpinIndex, "claw" => LuckyClawPref.FinishedFreeStages,
                 _ => EndlessTreasurePrefs.TreasureIndex - 1 };
             Assert.Equal((due, 1), (Belongings.Now, taken));
         }

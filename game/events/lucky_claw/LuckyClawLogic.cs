@@ -66,7 +66,7 @@ public sealed class LuckyClawLogic(Run run)
             LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));
         }
         var lastSecondOfToday = today.AddDays(1).AddSeconds(-1);
-        LuckyClawPref.FinishTimePerDay = LocalTime.At(lastSecondOfToday);
+        LuckyClawPref.ClosingTime = LocalTime.At(lastSecondOfToday);
         return true;
     }
 
@@ -109,22 +109,22 @@ public sealed class LuckyClawLogic(Run run)
         switch (paidWith)
         {
             case LuckyClawStateType.Free:
-                LuckyClawPref.FreeAmount++;
-                if (LuckyClawPref.FreeAmount < Config.CountStages(LuckyClawStateType.Free)) break;
+                LuckyClawPref.FinishedFreeStages++;
+                if (LuckyClawPref.FinishedFreeStages < Config.CountStages(LuckyClawStateType.Free)) break;
                 LuckyClawPref.State = videoStages > 0 ? LuckyClawStateType.Advertise : LuckyClawStateType.Purchase;
                 break;
 
             case LuckyClawStateType.Advertise:
-                LuckyClawPref.AdWatchedAmount++;
-                if (LuckyClawPref.AdWatchedAmount >= videoStages) LuckyClawPref.State = LuckyClawStateType.Purchase;
+                LuckyClawPref.FinishedVideoStages++;
+                if (LuckyClawPref.FinishedVideoStages >= videoStages) LuckyClawPref.State = LuckyClawStateType.Purchase;
                 break;
 
             case LuckyClawStateType.Purchase:
-                LuckyClawPref.PurchaseAmount++;
+                LuckyClawPref.FinishedPaidStages++;
 
                 // After the golden ball, the stages for money start again.
                 if (lastBall.isSpecial) LuckyClawPref.Stage = Config.FirstPaidStage;
-                LuckyClawReports.PaidStageWon(lastBall);
+                LuckyClawReports.PaidStageFinished(lastBall);
                 break;
         }
     }

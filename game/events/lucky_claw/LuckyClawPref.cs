@@ -18,10 +18,9 @@ public static class LuckyClawPref
         set => Stored.Set(StateKey, (int)value);
     }
 
-    // How many stages of each kind the player has finished.
-    public static int FreeAmount { get => Stored.Int(FreeKey); set => Stored.Set(FreeKey, value); }
-    public static int AdWatchedAmount { get => Stored.Int(VideosKey); set => Stored.Set(VideosKey, value); }
-    public static int PurchaseAmount { get => Stored.Int(PaidKey); set => Stored.Set(PaidKey, value); }
+    public static int FinishedFreeStages { get => Stored.Int(FreeKey); set => Stored.Set(FreeKey, value); }
+    public static int FinishedVideoStages { get => Stored.Int(VideosKey); set => Stored.Set(VideosKey, value); }
+    public static int FinishedPaidStages { get => Stored.Int(PaidKey); set => Stored.Set(PaidKey, value); }
 
     /// <summary>The index of the stage from which the next ball is drawn.</summary>
     public static int Stage { get => Stored.Int(StageKey); set => Stored.Set(StageKey, value); }
@@ -31,13 +30,15 @@ public static class LuckyClawPref
 
     public static bool IsFirstPurchaseReported { get => Stored.Bool(FirstPurchaseKey); set => Stored.Set(FirstPurchaseKey, value); }
     public static bool IsGoldenBallReported { get => Stored.Bool(GoldenBallKey); set => Stored.Set(GoldenBallKey, value); }
+
+    /// <summary>Only stored. The game asks LuckyClawLogic.IsActive whether the claw is open.</summary>
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
     /// <summary>When the progress began. Null if there is none yet.</summary>
     public static DateTimeOffset? ProgressStart { get => Stored.PastTime(ProgressStartKey); set => Stored.Set(ProgressStartKey, value); }
 
     /// <summary>When the claw closes today.</summary>
-    public static DateTimeOffset? FinishTimePerDay
+    public static DateTimeOffset? ClosingTime
     {
         get => Stored.EndTime(DayEndKey, TimeSpan.FromDays(1));
         set => Stored.Set(DayEndKey, value);

@@ -6,19 +6,19 @@ namespace Wemble.Events;
 /// <summary>Sends the claw's reports.</summary>
 static class LuckyClawReports
 {
-    /// <summary>Reports every try.</summary>
-    public static void Tried(LuckyClawStateType type, LuckyClawBundleReward ball)
+    /// <summary>Reports any try. If the player has paid money for it, <see cref="Paid"/> reports the purchase too.</summary>
+    public static void Tried(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
     {
         GameAnalytics.Design("TokenLuckyClawReward", ball.token);
-        if (type != LuckyClawStateType.Purchase) AdjustAnalytics.SendEvent(TrackingEvents.Current.AdjustLuckyClaw);
-        if (type == LuckyClawStateType.Advertise)
+        if (paidWith != LuckyClawStateType.Purchase) AdjustAnalytics.SendEvent(TrackingEvents.Current.AdjustLuckyClaw);
+        if (paidWith == LuckyClawStateType.Advertise)
             AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyClaw, SinkAndSourceData.Of(ball.reward));
     }
 
     /// <summary>
     /// Reports the first paid stage and the first golden ball. Each is reported again only after the progress was deleted.
     /// </summary>
-    public static void PaidStageWon(LuckyClawBundleReward ball)
+    public static void PaidStageFinished(LuckyClawBundleReward ball)
     {
         if (!LuckyClawPref.IsFirstPurchaseReported) GameAnalytics.Design("First-purchase");
         LuckyClawPref.IsFirstPurchaseReported = true;

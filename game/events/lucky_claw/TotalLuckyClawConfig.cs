@@ -36,6 +36,7 @@ public enum LuckyClawStateType { None = 0, Free = 1, Advertise = 2, Purchase = 3
 /// <summary>The numbers are also the names of the machine's skins.</summary>
 public enum LuckyClawBallColor { None = 0, Gold = 1, Blue = 2, Pink = 3 }
 
+/// <summary>The claw for one segment of players.</summary>
 public sealed class LuckyClawConfig
 {
     public int segmentId;
@@ -53,6 +54,8 @@ public sealed class LuckyClawConfig
 
     /// <summary>The stages, in this order: free ones, stages for rewarded videos, and stages for money.</summary>
     public List<LuckyClawRewards> rewards = [];
+
+    /// <summary>What the player buys in the store to pay for one try.</summary>
     public ShopItemModel_V2 rewardShopModel = new();
 
     public int CountStages(LuckyClawStateType type) => rewards.Count(stage => stage.stateType == type);

@@ -11,12 +11,12 @@ public sealed class LuckyWheelLogic(Run run)
     public LuckyWheelTotalConfig Config { get => field ??= LuckyWheelTotalConfig.Load(); private set; }
 
     /// <summary>The configuration of the next spin.</summary>
-    public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[NextSpinIndex];
+    public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.NextSpinIndex)];
 
-    /// <summary>The configuration of the spin before.</summary>
-    public LuckyWheelItemsConfig LastSpin => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.NextConfigIndex - 1)];
+    public LuckyWheelItemsConfig LastSpinConfig => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.NextSpinIndex - 1)];
 
-    int NextSpinIndex => ClampSpinIndex(LuckyWheelPref.NextConfigIndex);
+    /// <summary>When all spins of the day are used, the last one is repeated.</summary>
+    int ClampSpinIndex(int index) => Math.Clamp(index, 0, Config.popupConfigs.Count - 1);
 
     /// <summary>How long the player must still wait for the next spin. Negative once the wait is over.</summary>
     public TimeSpan RemainedTime
@@ -33,7 +33,7 @@ public sealed class LuckyWheelLogic(Run run)
     /// Whether the next spin is free. It is also free if the player has already paid for it, but the game was closed before the prize was
     /// drawn.
     /// </summary>
-    public bool CostsNothing
+    public bool IsNextSpinFree
     {
         get
         {
@@ -49,7 +49,7 @@ public sealed class LuckyWheelLogic(Run run)
         return Config.showOnlyOnTheseDays.Contains(LocalTime.Now.DayOfWeek);
     }
 
-    public bool IsRdyToSpin() => LuckyWheelPref.IsFirstTimeToday || RemainedTime <= TimeSpan.Zero;
+    public bool IsReadyToSpin() => LuckyWheelPref.IsFirstTimeToday || RemainedTime <= TimeSpan.Zero;
 
     /// <summary>Called when the map is built.</summary>
     public void Start()
@@ -67,7 +67,7 @@ public sealed class LuckyWheelLogic(Run run)
         if (lastSpinOrReset != null && LocalTime.Of(lastSpinOrReset.Value).Date == LocalTime.Of(now).Date) return false;
         LuckyWheelPref.SetLastSpinOrReset(now);
         LuckyWheelPref.IsFirstTimeToday = true;
-        LuckyWheelPref.NextConfigIndex = 0;
+        LuckyWheelPref.NextSpinIndex = 0;
         return true;
     }
 
@@ -94,8 +94,7 @@ public sealed class LuckyWheelLogic(Run run)
         int slot = spin.SlotOf(ticket);
         LuckyWheelPref.SetPaid(spin.costType, isPaid: false);  // the payment is used up
 
-        int drawnSpinIndex = NextSpinIndex;
-        LuckyWheelPref.NextConfigIndex = drawnSpinIndex + 1;
+        LuckyWheelPref.NextSpinIndex = ClampSpinIndex(LuckyWheelPref.NextSpinIndex) + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin
@@ -104,9 +103,6 @@ public sealed class LuckyWheelLogic(Run run)
         var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward);
         return (slot, prize);
     }
-
-    /// <summary>When all spins of the day are used, the last one is repeated.</summary>
-    int ClampSpinIndex(int index) => Math.Clamp(index, 0, Config.popupConfigs.Count - 1);
 
     /// <summary>
     /// The waiting time for the next spin begins now. If a new day has begun while the wheel was spinning, the player gets the first spin

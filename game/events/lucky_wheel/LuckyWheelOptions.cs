@@ -6,7 +6,7 @@ namespace Wemble.Events;
 sealed class LuckyWheelOptions(Run run)
 {
     [Option("Which spin of the day is next. The first one is 0.")]
-    public int WheelSpin { get => LuckyWheelPref.NextConfigIndex; set => LuckyWheelPref.NextConfigIndex = value; }
+    public int WheelSpin { get => LuckyWheelPref.NextSpinIndex; set => LuckyWheelPref.NextSpinIndex = value; }
 
     [Option("Ends the wait for the next spin.")]
     public void EndWheelWait() => LuckyWheelPref.IsFirstTimeToday = true;

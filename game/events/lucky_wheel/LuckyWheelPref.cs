@@ -14,7 +14,7 @@ public static class LuckyWheelPref
     public static bool IsFirstTimeToday { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
 
     /// <summary>Which spin of the day is next, from 0.</summary>
-    public static int NextConfigIndex { get => Stored.Int(IndexKey); set => Stored.Set(IndexKey, value); }
+    public static int NextSpinIndex { get => Stored.Int(IndexKey); set => Stored.Set(IndexKey, value); }
 
     /// <summary>The slot at which the last spin stopped. -1 if there was none.</summary>
     public static int WonSlot { get => Stored.Int(SlotKey, -1); set => Stored.Set(SlotKey, value); }

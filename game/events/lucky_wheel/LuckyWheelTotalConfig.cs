@@ -49,8 +49,7 @@ public sealed class LuckyWheelItemsConfig
     /// <summary>The prizes, clockwise from the top of the wheel.</summary>
     public RewardItemAndChance[] rewardItemAndChance = [];
 
-    /// <summary>The number of coins in the jackpot.</summary>
-    [JsonIgnore] public int TopPrize => rewardItemAndChance.LastOrDefault(prize => prize.Type == RewardType.ItemDecoration)?.Value ?? 0;
+    [JsonIgnore] public int JackpotCoins => rewardItemAndChance.LastOrDefault(prize => prize.IsJackpot)?.Value ?? 0;
     [JsonIgnore] public int TotalChance => rewardItemAndChance.Sum(prize => prize.Chance);
 
     /// <summary>Finds the slot to which a ticket belongs. Each slot has as many tickets as its chance says.</summary>
@@ -85,6 +84,7 @@ public sealed class LuckyWheelItemsConfig
 /// <param name="Value">The amount. For infinite hearts or boosters, the number of minutes.</param>
 public sealed record RewardItemAndChance(RewardType Type, int Value, int Chance)
 {
-    /// <summary>What the player gets. The jackpot has the type ItemDecoration in the configuration, but it contains coins.</summary>
-    [JsonIgnore] public RewardItem Reward => new(Type == RewardType.ItemDecoration ? RewardType.Coin : Type, Value);
+    /// <summary>The jackpot has the type ItemDecoration in the configuration, but it contains coins.</summary>
+    [JsonIgnore] public bool IsJackpot => Type == RewardType.ItemDecoration;
+    [JsonIgnore] public RewardItem Reward => new(IsJackpot ? RewardType.Coin : Type, Value);
 }

@@ -7,7 +7,7 @@ namespace Wemble.Events;
 /// <summary>Reports what the player does with the sponsors' letters and billboards.</summary>
 static class SponsorReports
 {
-    /// <summary>Under which names the coins from a letter are reported.</summary>
+    /// <summary>The source of a letter's coins in reports.</summary>
     public static RewardSource Letter => new(AnalyticsSourceSink.ItemTypeMisc, "DynamicLetter");
 
     public static void LetterViewed(LiveOpsDataModel<DynamicLetterModel> letter) =>

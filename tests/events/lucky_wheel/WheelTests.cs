@@ -20,7 +20,7 @@ public sealed class WheelTests : IDisposable
 
     LuckyWheelPopup Open(int spin = 0)
     {
-        LuckyWheelPref.NextConfigIndex = spin;
+        LuckyWheelPref.NextSpinIndex = spin;
         MapScene.Popups.RemoveAllDialogs();
         map.Until("the icon is tapped", () => map.Hand.TryTap("wheel"));
         map.Run.Play(.5);
@@ -57,11 +57,11 @@ public sealed class WheelTests : IDisposable
         map.Run.Play(.7);
         map.Hand.Key(EditKey.Back);
         map.Hand.Tap("go on");
-        Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), LuckyWheelPref.NextConfigIndex));
+        Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), LuckyWheelPref.NextSpinIndex));
         map.Until("the gift comes", () => MapScene.Popups.Top is GiftUnpackerPopup);
         var wheel = popup.Object.FindBelow<Wheel>()!;
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
-        Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
+        Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsReadyToSpin()));
         map.Run.Play(.5);
         // Until the next spin is available, the wheel shows what the player has won, even if the dialog was closed and opened again.
         AssertShowsWon(wheel);
@@ -84,9 +84,9 @@ public sealed class WheelTests : IDisposable
         MapScene.Inventory.CurrentCoin = PriceOfASpin;
         Open(spin: 2);
         map.Hand.Tap("pay");
-        Assert.Equal((0, true), (MapScene.Inventory.CurrentCoin, Logic.CostsNothing));
+        Assert.Equal((0, true), (MapScene.Inventory.CurrentCoin, Logic.IsNextSpinFree));
         Logic.Draw();
-        Assert.Equal((CostType.Coin, false), (Logic.LuckyWheelItemsConfig.costType, Logic.CostsNothing));
+        Assert.Equal((CostType.Coin, false), (Logic.LuckyWheelItemsConfig.costType, Logic.IsNextSpinFree));
     }
 
     [Fact]
@@ -100,7 +100,7 @@ public sealed class WheelTests : IDisposable
         map.Run.Clock.Shift(TimeSpan.FromMinutes(1));
         map.Until("the film is offered", () => map.Hand.TryTap("watch"));
         map.Until("it is stopped", () => map.Hand.TryTap("go on"));
-        Assert.Equal((2, false), (LuckyWheelPref.NextConfigIndex, LuckyWheelPref.IsPaid(CostType.Advertise)));
+        Assert.Equal((2, false), (LuckyWheelPref.NextSpinIndex, LuckyWheelPref.IsPaid(CostType.Advertise)));
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public sealed class WheelTests : IDisposable
         Assert.False(map.Hand.TryTap("go on"));
         map.Run.Clock.Shift(TimeSpan.FromMinutes(7));
         map.Run.Play(1);
-        Assert.Equal((true, 0), (map.Hand.TryTap("go on"), LuckyWheelPref.NextConfigIndex));
+        Assert.Equal((true, 0), (map.Hand.TryTap("go on"), LuckyWheelPref.NextSpinIndex));
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public sealed class WheelTests : IDisposable
         Open(spin: 1);
         map.Hand.Tap("watch");
         map.Until("it is stopped", () => map.Hand.TryTap("go on"));
-        Assert.Equal((CostType.Coin, true), (Logic.LuckyWheelItemsConfig.costType, Logic.CostsNothing));
+        Assert.Equal((CostType.Coin, true), (Logic.LuckyWheelItemsConfig.costType, Logic.IsNextSpinFree));
     }
 
     [Theory]
@@ -140,7 +140,7 @@ public sealed class WheelTests : IDisposable
         map.Run.Clock.Shift(TimeSpan.FromDays(days));
         if (wheel.ResetIfNeeded()) wheel.Draw();
         map.Run.Clock.Shift(TimeSpan.FromDays(-days));
-        Assert.Equal((false, 1), (wheel.ResetIfNeeded(), LuckyWheelPref.NextConfigIndex));
+        Assert.Equal((false, 1), (wheel.ResetIfNeeded(), LuckyWheelPref.NextSpinIndex));
         map.Run.Clock.Shift(TimeSpan.FromDays(1));
         Assert.True(wheel.ResetIfNeeded());
     }
@@ -151,6 +151,6 @@ public sealed class WheelTests : IDisposable
         Logic.Draw();
         EventDays.GoTo(DayOfWeek.Tuesday, .01);
         Logic.Draw();
-        Assert.Equal((true, CostType.Free), (Logic.IsRdyToSpin(), Logic.LuckyWheelItemsConfig.costType));
+        Assert.Equal((true, CostType.Free), (Logic.IsReadyToSpin(), Logic.LuckyWheelItemsConfig.costType));
     }
 }

@@ -77,7 +77,7 @@ public sealed class SponsorTests
     {
         using var map = Visit(0);
         int coins = MapScene.Inventory.CurrentCoin;
-        map.Until("the letter is there", () => DynamicLetterContainer.Current.IsWaiting);
+        map.Until("the letter is there", () => DynamicLetterContainer.Current.HasUnclaimedLetter);
         DynamicLetterContainer.Current.Letter.RewardType = gift;
         map.Until("the letter is opened", () => map.Hand.TryTap("letter"));
         map.Run.Play(.5);

@@ -17,7 +17,7 @@ static class EventActs
     static void Sunflower(Run run)
     {
         EventSunflowerLogic.StartEvent();
-        EventSunflowerPref.PassedLevels = 7;
+        EventSunflowerPref.Wins = 7;
     }
 
     [SwitchOn]
@@ -94,7 +94,7 @@ static class EventActs
     [Act("wheel", Samples = ["", "--spin 1 --festive", "--spin 2", "--spin 1 --waiting"])]
     static void Wheel(Run run, Options options) => Show(run, LuckyWheelPopup.Path, _ =>
     {
-        LuckyWheelPref.NextConfigIndex = options.Int("spin", 0);
+        LuckyWheelPref.NextSpinIndex = options.Int("spin", 0);
         LuckyWheelPref.IsFirstTimeToday = !options.Has("waiting");
         LuckyWheelPref.WonSlot = 1;
         if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();

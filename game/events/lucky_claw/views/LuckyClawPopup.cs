@@ -114,8 +114,7 @@ public sealed class LuckyClawPopup : BasePopup
 
     void Watch()
     {
-        var claw = Claw;
-        if (shownTry == null && videos.CanShowAd()) videos.Watch(() => claw.DrawFromCurrentStage(LuckyClawStateType.Advertise));
+        if (shownTry == null && videos.CanShowAd()) videos.Watch(() => Claw.DrawFromCurrentStage(LuckyClawStateType.Advertise));
     }
 
     void TryFree()

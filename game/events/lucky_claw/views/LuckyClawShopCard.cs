@@ -11,7 +11,7 @@ sealed class LuckyClawShopCard : ShopItem_V2
     /// <summary>The time until the claw closes today.</summary>
     public static string TimeLeft()
     {
-        var end = LuckyClawPref.FinishTimePerDay;
+        var end = LuckyClawPref.ClosingTime;
         return end == null ? "" : TimeUtil.PresentTimeWithDayOrTime(TimeUtil.TimeLeftUntil(end));
     }
 

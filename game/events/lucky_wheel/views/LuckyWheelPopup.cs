@@ -62,17 +62,17 @@ public sealed class LuckyWheelPopup : BasePopup
     void UpdateWheel()
     {
         Logic.ResetIfNeeded();
-        jackpotCoins = Logic.LuckyWheelItemsConfig.TopPrize;
-        if (Logic.IsRdyToSpin()) wheel.ShowNewPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
-        else wheel.ShowLastResult(Logic.LastSpin.rewardItemAndChance, LuckyWheelPref.WonSlot);
-        SetPhase(Logic.IsRdyToSpin() ? Phase.Ready : Phase.Waiting);
+        jackpotCoins = Logic.LuckyWheelItemsConfig.JackpotCoins;
+        if (Logic.IsReadyToSpin()) wheel.ShowNewPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
+        else wheel.ShowLastResult(Logic.LastSpinConfig.rewardItemAndChance, LuckyWheelPref.WonSlot);
+        SetPhase(Logic.IsReadyToSpin() ? Phase.Ready : Phase.Waiting);
     }
 
     protected override void Frame()
     {
         if (phase != Phase.Waiting) return;
         bool hasNewDayBegun = Logic.ResetIfNeeded();
-        if (hasNewDayBegun || Logic.IsRdyToSpin()) UpdateWheel();
+        if (hasNewDayBegun || Logic.IsReadyToSpin()) UpdateWheel();
     }
 
     void SetPhase(Phase newPhase)
@@ -88,7 +88,7 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         if (phase == Phase.Waiting) return WaitingTime();
         if (phase != Phase.Ready) return StopButton();
-        if (Logic.CostsNothing) return FreeSpinButton();
+        if (Logic.IsNextSpinFree) return FreeSpinButton();
         return Logic.LuckyWheelItemsConfig.costType == CostType.Coin ? CoinButton() : VideoButton();
     }
 

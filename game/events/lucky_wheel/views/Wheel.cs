@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The lucky wheel with its prizes and lights. It turns anticlockwise.</summary>
+/// <summary>The picture of the lucky wheel: eight slots with a prize each, which turn anticlockwise below a fixed pointer.</summary>
 sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 {
     const float DegreesPerSecond = 400, SlotDegrees = 45, Height = 1040, FaceSize = 660, OtherSlotsAlpha = .45f;
@@ -20,6 +20,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     /// <summary>The height of the prize under the pointer, above the middle of the whole picture.</summary>
     const float WonPrizeHeight = PictureDistance - CentreY;
 
+    /// <summary>The pointer is a part of the lights' figure. It moves on a track of its own, so that the lights go on blinking.</summary>
     const int PointerTrack = 1;
     const double SecondsBetweenSlots = .1, SlotSeconds = .5;
 
@@ -40,16 +41,6 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 
     /// <summary>The slot under the pointer.</summary>
     public int SlotOnTop => (int)Math.Round(Angle / SlotDegrees) % LuckyWheelTotalConfig.Slots;
-
-    /// <summary>
-    /// Calculates how far and how long the wheel still turns until it stops at a slot: at least one more full turn. The wheel slows down
-    /// evenly, so its average speed is half the speed with which it spins.
-    /// </summary>
-    public static (double Degrees, double Seconds) PlanStop(int slot, double fromAngle)
-    {
-        double degrees = 720 - fromAngle % 360 + SlotDegrees * slot;
-        return (degrees, degrees / (DegreesPerSecond / 2));
-    }
 
     protected override Component Build()
     {
@@ -88,14 +79,13 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 
     Component Slot(RewardItemAndChance prize, int index)
     {
-        bool isJackpot = prize.Type == RewardType.ItemDecoration;
-        var picture = isJackpot
+        var picture = prize.IsJackpot
             ? Icon("wheel-jackpot", 150).FromMiddle(0, 20 - PictureDistance)
             : InventoryReward.Picture(prize.Reward, 100).FromMiddle(0, -PictureDistance);
 
         // Near the centre, a slot is too narrow for a number of minutes. So it stands further outside, on the lower part of the picture.
         float amountDistance = prize.Reward.IsInfiniteForMinutes ? MinutesDistance : AmountDistance;
-        var amount = isJackpot ? null : Amount(prize).FromMiddle(0, -amountDistance);
+        var amount = prize.IsJackpot ? null : Amount(prize).FromMiddle(0, -amountDistance);
 
         var slot = Layers(picture, amount).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
@@ -128,6 +118,16 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         PlindoAudio.Play(AudioLibrary.STAR);
         lights.Puppet.Play("win");
         Object.StartBurst("stars", new Vector3(0, WonPrizeHeight, 0));
+    }
+
+    /// <summary>
+    /// Calculates how far and how long the wheel still turns until it stops at a slot: at least one more full turn. The wheel slows down
+    /// evenly, so its average speed is half the speed with which it spins.
+    /// </summary>
+    public static (double Degrees, double Seconds) PlanStop(int slot, double fromAngle)
+    {
+        double degrees = 720 - fromAngle % 360 + SlotDegrees * slot;
+        return (degrees, degrees / (DegreesPerSecond / 2));
     }
 
     protected override void Frame()

@@ -20,8 +20,7 @@ public sealed class DynamicLetterContainer
     public LiveOpsDataModel<DynamicLetterModel> Event { get; } = new("DynamicLetter");
     public DynamicLetterModel Letter => Event.Data;
 
-    /// <summary>Whether there is a letter for the player.</summary>
-    public bool IsWaiting
+    public bool HasUnclaimedLetter
     {
         get
         {

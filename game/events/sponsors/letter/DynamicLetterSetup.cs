@@ -15,7 +15,7 @@ static class DynamicLetterSetup
     /// <summary>Makes the icon on the map that opens the sponsor's letter. Its object in the scene is named "letter".</summary>
     static MapIcon MakeIcon(DynamicLetterContainer letters) => Parts.Part(name: "letter", new MapIcon("map-letter", Open)
     {
-        IsThere = () => letters.IsWaiting,
+        IsThere = () => letters.HasUnclaimedLetter,
         IsMarked = () => true,
     });
 
