@@ -22,7 +22,7 @@ static class DevToolsSetup
         foreach (object group in groups) sockets.Options.Add(ThisFeature, group);
 
         // Without any code word there is nothing to enter, so the dialog can't be opened.
-        sockets.CodeDialog.Add(ThisFeature, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
+        sockets.CodeDialog.Add(ThisFeature, () => DeveloperCodes.Current.HasAnyWord() ? CheatDialog.ShowCheatWindow : null);
 
         // Cheats are switched on for this computer only, so this isn't saved to the cloud.
         run.Get<CloudSockets>().ExcludeFromCloudSave("Cheat_Code_Active");

@@ -17,29 +17,29 @@ sealed class NextTapEstimate
     readonly record struct PieceValue(CellContent Item, double Value, MatchType? NeededColour, bool CanFall);
 
     readonly Grid grid;
-    readonly TapEstimate estimate;
+    readonly TapEstimate tapEstimate;
     readonly double specialsFactor;
     readonly int[] currentBoard, predictedBoard;
     readonly List<PieceValue> pieces = [];
 
-    // Reused by every estimate, because a planner makes thousands of them.
-    readonly double[] tilesNeeded = new double[6];
-    readonly bool[] isVisited;
-    readonly Stack<int> cellsToVisit = new();
+    // Reused by every estimate, because a planner makes thousands of them. Cells are stored by their index.
+    readonly double[] tilesNeeded = new double[6];  // for each colour
+    readonly bool[] belongsToGroup;
+    readonly Stack<int> tilesToSpreadFrom = new();  // tiles of the group whose neighbours haven't been checked yet
     readonly HashSet<CellContent> hitPieces = [];
 
     int Rows => grid.RowCount;
 
     /// <param name="specialsFactor">The weight of a special that the next tap would make, from 0 to 1.</param>
-    public NextTapEstimate(Grid grid, TapEstimate estimate, double specialsFactor)
+    public NextTapEstimate(Grid grid, TapEstimate tapEstimate, double specialsFactor)
     {
         this.grid = grid;
-        this.estimate = estimate;
+        this.tapEstimate = tapEstimate;
         this.specialsFactor = specialsFactor;
         int cellCount = grid.Cells.Count;
         currentBoard = new int[cellCount];
         predictedBoard = new int[cellCount];
-        isVisited = new bool[cellCount];
+        belongsToGroup = new bool[cellCount];
         for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
 
         // BestValueOnPredictedBoard reads predictedBoard, so the current board is copied to it.
@@ -59,7 +59,7 @@ sealed class NextTapEstimate
         var item = cell.CurrentItem;
         if (item == null) return NoKnownItem;
         if (item is SolidColor tile) return (int)tile.MatchType;
-        double value = estimate.ValueOfHitByNeighbour(cell, out var neededColour);
+        double value = tapEstimate.ValueOfHitByNeighbour(cell, out var neededColour);
         int index = pieces.Count;
         var wholeItem = item.Master;  // a large item has a part in each of its cells
         pieces.Add(new(wholeItem, value, neededColour, item.CanFall));
@@ -113,13 +113,13 @@ sealed class NextTapEstimate
         {
             // The item types of the tiles follow each other in the order of their colours.
             var target = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour);
-            tilesNeeded[colour] = target != null ? estimate.LeftAfterTap(target) : 0;
+            tilesNeeded[colour] = target != null ? tapEstimate.LeftAfterTap(target) : 0;
         }
-        Array.Clear(isVisited);
+        Array.Clear(belongsToGroup);
         double best = 0;
         for (int i = 0; i < predictedBoard.Length; i++)
         {
-            if (IsTile(predictedBoard[i]) && !isVisited[i]) best = Math.Max(best, ValueOfGroupAt(i));
+            if (IsTile(predictedBoard[i]) && !belongsToGroup[i]) best = Math.Max(best, ValueOfGroupAt(i));
         }
         return best;
     }
@@ -133,15 +133,16 @@ sealed class NextTapEstimate
         int colour = predictedBoard[firstTile];  // a tile is stored as the number of its colour
         double valueOfHitPieces = 0;
         hitPieces.Clear();
-        Visit(firstTile);
-        while (cellsToVisit.TryPop(out int i))
+        AddTileOrHitPiece(firstTile);
+        while (tilesToSpreadFrom.TryPop(out int tile))
         {
-            // Cells are numbered column by column, so i - 1 is the cell above, and i - Rows the cell to the left.
             size++;
-            if (i % Rows > 0) Visit(i - 1);
-            if (i % Rows < Rows - 1) Visit(i + 1);
-            if (i >= Rows) Visit(i - Rows);
-            if (i + Rows < predictedBoard.Length) Visit(i + Rows);
+
+            // Cells are numbered column by column, so tile - 1 is the cell above, and tile - Rows the cell to the left.
+            if (tile % Rows > 0) AddTileOrHitPiece(tile - 1);
+            if (tile % Rows < Rows - 1) AddTileOrHitPiece(tile + 1);
+            if (tile >= Rows) AddTileOrHitPiece(tile - Rows);
+            if (tile + Rows < predictedBoard.Length) AddTileOrHitPiece(tile + Rows);
         }
         if (size < 2) return 0;
 
@@ -152,10 +153,10 @@ sealed class NextTapEstimate
         var special = ChainInfo.SpecialForSize(grid.LevelManager.CurrentLevelData.LevelNumber, size);
         return valueOfTiles + valueOfHitPieces + PlannerMind.ValueOfSpecial(special) * specialsFactor;
 
-        void Visit(int i)
+        // Adds the cell's tile to the group if it has the same colour. If the cell holds a piece, the group may hit it.
+        void AddTileOrHitPiece(int cell)
         {
-            // i is the cell of the group's first tile, or a cell beside one of the group's tiles.
-            int item = predictedBoard[i];  // a tile is stored as its colour, and a piece as a number from FirstPiece on
+            int item = predictedBoard[cell];
             if (IsPiece(item))
             {
                 var piece = PieceOf(item);
@@ -166,10 +167,10 @@ sealed class NextTapEstimate
                     if (isFirstHit) valueOfHitPieces += piece.Value;
                 }
             }
-            else if (item == colour && !isVisited[i])
+            else if (item == colour && !belongsToGroup[cell])
             {
-                isVisited[i] = true;
-                cellsToVisit.Push(i);
+                belongsToGroup[cell] = true;
+                tilesToSpreadFrom.Push(cell);
             }
         }
     }

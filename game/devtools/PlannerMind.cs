@@ -11,6 +11,8 @@ public sealed class PlannerMind(Random chance) : IBotMind
 {
     // All values are measured in tiles that a target needs.
     const double ValueOfRocket = 2.2, ValueOfBomb = 3, ValueOfPinwheel = 5, ValueOfWin = 1000;
+
+    /// <summary>Every cleared tile counts a little, even if no target needs it.</summary>
     internal const double ValueOfAnyTile = .04;
 
     /// <summary>How much the next tap counts, compared with this one.</summary>
@@ -48,7 +50,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
     {
         ItemType.Rocket => ValueOfRocket,
         ItemType.Bomb => ValueOfBomb,
-        ItemType.DiscoBall => ValueOfPinwheel,
+        ItemType.DiscoBall => ValueOfPinwheel,  // DiscoBall is the type of pinwheels
         _ => 0,
     };
 
@@ -68,6 +70,8 @@ public sealed class PlannerMind(Random chance) : IBotMind
         /// <summary>The weight of specials that are kept for later, from 0 to 1.</summary>
         readonly double specialsFactor;
 
+        bool IsLastMove => grid.LevelManager.MoveCount <= 1;
+
         public TapComparison(Grid grid)
         {
             this.grid = grid;
@@ -82,7 +86,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
         /// </summary>
         double FindSpecialsFactor()
         {
-            if (grid.LevelManager.MoveCount <= 1) return 0;
+            if (IsLastMove) return 0;
             int specialCount = grid.Cells.Count(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType));
             double scarcity = ManySpecials / (ManySpecials + specialCount);
             return scarcity * Math.Min(1, estimate.ValueOfAllTargets / ValueNearTheEnd);
@@ -117,17 +121,16 @@ public sealed class PlannerMind(Random chance) : IBotMind
             estimate.Reset();
             var colour = chain.Cells[0].CurrentItem!.MatchType;
             foreach (var cell in chain.Cells) estimate.AddTile(cell, colour);
-            bool isLastMove = grid.LevelManager.MoveCount <= 1;
-            double valueOfNextTap = isLastMove ? 0 : nextTap.BestValueAfter(chain) * NextTapFactor;
+            double valueOfNextTap = IsLastMove ? 0 : nextTap.BestValueAfter(chain) * NextTapFactor;
             double valueOfNewSpecial = ValueOfSpecial(chain.SpecialItemType) * specialsFactor;
-            return ValueOfEstimate() + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
+            return ValueForTargets() + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
         }
 
         double ValueOfLoneSpecial(Cell cell)
         {
             estimate.Reset();
             estimate.AddSpecial(cell, cell.CurrentItem!);
-            return EstimatedValueMinusCost(ValueOfSpecial(cell.CurrentItem!.ItemType));
+            return ValueOfFiring(ValueOfSpecial(cell.CurrentItem!.ItemType));
         }
 
         double ValueOfCombo(ChainInfo chain)
@@ -138,20 +141,20 @@ public sealed class PlannerMind(Random chance) : IBotMind
             // The combo is made of the two best specials in the group.
             var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
             double valueOfUsedSpecials = valuesOfSpecials.OrderDescending().Take(2).Sum();
-            return EstimatedValueMinusCost(valueOfUsedSpecials);
+            return ValueOfFiring(valueOfUsedSpecials);
         }
 
-        /// <summary>How much the tap that was added to the estimate helps to win the level.</summary>
-        double ValueOfEstimate() => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;
+        /// <summary>How much the tap that was added to the estimate helps to reach the level's targets.</summary>
+        double ValueForTargets() => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;
 
         /// <summary>
         /// The value of firing the specials in the estimate, minus the cost of using them up. The board after that can't be predicted, so
         /// the next tap is assumed to be as good as the best one now.
         /// </summary>
-        double EstimatedValueMinusCost(double valueOfUsedSpecials)
+        double ValueOfFiring(double valueOfUsedSpecials)
         {
             double cost = valueOfUsedSpecials * FiringCostFactor;
-            return ValueOfEstimate() + estimate.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;
+            return ValueForTargets() + estimate.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;
         }
     }
 }

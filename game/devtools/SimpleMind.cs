@@ -11,19 +11,19 @@ public sealed class SimpleMind(Random chance) : IBotMind
 {
     public Cell? Choose(Grid grid)
     {
-        var bestGroups = grid.ChainManager.Chains.GroupBy(PriorityOf).MinBy(group => group.Key)?.ToList();
+        var bestGroups = grid.ChainManager.Chains.GroupBy(RankOf).MinBy(sameRank => sameRank.Key)?.ToList();
         if (bestGroups == null) return grid.Cells.FirstOrDefault(IsLoneSpecial);
         return CellToTap(bestGroups[chance.Next(bestGroups.Count)]);
     }
 
     /// <summary>Ranks a group. 0 is the best rank.</summary>
-    static int PriorityOf(ChainInfo chain)
+    static int RankOf(ChainInfo chain)
     {
         if (chain.CanGenerateCombo) return 0;
         return chain.CanGenerateSpecialItem ? 1 : 2;
     }
 
-    /// <summary>The lowest cell in the group's rightmost column. The new special appears in the tapped cell.</summary>
+    /// <summary>Any cell of the group could be tapped. This bot always takes the lowest one in the rightmost column.</summary>
     static Cell CellToTap(ChainInfo chain) => chain.Cells.MaxBy(cell => (cell.X, cell.Y))!;
 
     /// <summary>Whether the cell holds a special that touches no other special, so that a tap fires it alone.</summary>

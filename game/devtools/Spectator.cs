@@ -6,7 +6,7 @@ namespace Wemble.DevTools;
 
 /// <summary>
 /// Plays the player's part while a story scene runs: reads the lines and clicks on, chooses a look, enters a name, and taps where a lesson
-/// points.
+/// points. Whatever waits for the player is called a question here, also a line of the story.
 /// </summary>
 public sealed class Spectator(Run run)
 {
@@ -14,11 +14,11 @@ public sealed class Spectator(Run run)
 
     readonly Hand hand = new(run);
     object? currentQuestion;
-    double questionSince;
+    double waitingSince;
     bool hasChosenLook;
 
     /// <summary>Whether the spectator takes the time that a player needs to read. Otherwise it clicks almost at once.</summary>
-    public bool Reads { get; init; } = true;
+    public bool TakesTimeToRead { get; init; } = true;
 
     /// <summary>Which look to choose where the player can choose one, from 0.</summary>
     public int LookIndex { get; set; }
@@ -26,7 +26,7 @@ public sealed class Spectator(Run run)
     /// <summary>The name to enter where the game asks for one.</summary>
     public string Name { get; init; } = "Sara";
 
-    /// <summary>Raised just before each answer.</summary>
+    /// <summary>Raised just before each answer. A look counts as an answer when it is confirmed.</summary>
     public event Action BeforeAnswer = () => { };
 
     /// <summary>Called once a frame. Answers when the game waits for the player, and enough time to read has passed.</summary>
@@ -37,17 +37,17 @@ public sealed class Spectator(Run run)
         if (question != currentQuestion)
         {
             currentQuestion = question;
-            questionSince = run.Clock.Time;
+            waitingSince = run.Clock.Time;
             hasChosenLook = false;
         }
         if (question == null) return;
-        if (run.Clock.Time - questionSince < SecondsBeforeAnswer(question)) return;
+        if (run.Clock.Time - waitingSince < SecondsBeforeAnswer(question)) return;
         if (question is Step && !dialogue.WaitsForPlayer) return;  // this line of the story doesn't accept a click yet
 
-        questionSince = run.Clock.Time;  // restarts the waiting time, in case the question needs another answer
+        waitingSince = run.Clock.Time;  // the question may need another tap, which comes after the same time
         if (question is SelectionPopup && !hasChosenLook)
         {
-            // Only choose here. The next answer confirms the choice.
+            // Only choose here. The next call that gets this far confirms the choice.
             hasChosenLook = true;
             hand.TryTap($"look {LookIndex + 1}");
             return;
@@ -66,7 +66,7 @@ public sealed class Spectator(Run run)
 
     double SecondsBeforeAnswer(object question)
     {
-        if (!Reads) return SecondsWithoutReading;
+        if (!TakesTimeToRead) return SecondsWithoutReading;
         return question is Step line ? ReadingSeconds(line) : ThinkingSeconds;
     }
 

@@ -50,6 +50,7 @@ public sealed class TaskPreviewer : Component
         }
         finally
         {
+            // PlayTasks has already done this, unless it failed or the map was closed.
             IsRunning = false;
             ResetTime();
         }
@@ -80,10 +81,11 @@ public sealed class TaskPreviewer : Component
     void SetSpeed(int speed)
     {
         Clock.Scale = speed;
-        Clock.StepSeconds = Clock.PhysicsSeconds / speed;  // faster steps also make the people on the map walk faster
+        Clock.StepSeconds = Clock.PhysicsSeconds / speed;  // the people on the map walk a bit at each step
     }
 }
 
+/// <summary>Lets developers jump to a task of the story.</summary>
 public static class TaskValidator
 {
     /// <summary>Opens the map again, with all tasks before this one done.</summary>

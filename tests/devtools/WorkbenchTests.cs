@@ -116,7 +116,7 @@ public class WorkbenchTests
     public void CodeWordsAddCoinsOrStars(string text, int coins, int stars)
     {
         using var game = new PlayedLevel(number: 0);
-        Assert.NotNull(DeveloperCodes.Current.Evaluate(text));
+        Assert.NotNull(DeveloperCodes.Current.Apply(text));
         Assert.Equal((coins, stars), (game.Inventory.CurrentCoin, game.Inventory.CurrentStar));
     }
 

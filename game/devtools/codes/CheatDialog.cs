@@ -26,14 +26,14 @@ public sealed class CheatDialog : MessagePopup
         codeField.Activate();
         codeField.KeyPressed += key =>
         {
-            if (key == EditKey.Back) CloseSelf();
+            if (key == EditKey.Back) CloseSelf();  // EditKey.Back is the Escape key
         };
     }
 
     void OnDoCheat()
     {
-        string? answer = DeveloperCodes.Current.Evaluate(codeField.Text);
-        if (answer == null)  // the player has turned the cheats off
+        string? answer = DeveloperCodes.Current.Apply(codeField.Text);
+        if (answer == null)  // the code word for closing was entered
         {
             CloseSelf();
             return;

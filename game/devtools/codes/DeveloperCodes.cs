@@ -13,11 +13,11 @@ public sealed class DeveloperCodes
     public static DeveloperCodes Current => Run.Current.Get<Assets>().Load<DeveloperCodes>("data/DeveloperCodes")!;
 
     string[] AllWords => [Coins, Stars, Tools, Help, Close];
-    public bool HasAny() => AllWords.Any(word => word.Length > 0);
+    public bool HasAnyWord() => AllWords.Any(word => word.Length > 0);
 
     /// <summary>Does what the entered code word stands for. A number after the word sets how many coins or stars the player gets.</summary>
     /// <returns>The text that the dialog shows. Null if the dialog closes.</returns>
-    public string? Evaluate(string text)
+    public string? Apply(string text)
     {
         // An effect whose word is empty is turned off.
         bool Contains(string word) => word.Length > 0 && text.Contains(word, StringComparison.Ordinal);
@@ -41,9 +41,12 @@ public sealed class DeveloperCodes
 
         if (Contains(Help)) return string.Join('\n', AllWords);
 
-        if (!Contains(Close)) return LocalizationTerms.General.Feature.Cheat.CodeIncorrect;
-        CheatPref.IsCheatActive = false;
-        return null;
+        if (Contains(Close))
+        {
+            CheatPref.IsCheatActive = false;
+            return null;
+        }
+        return LocalizationTerms.General.Feature.Cheat.CodeIncorrect;
     }
 
     /// <returns>The number after the code word. The default if nothing follows, and 0 if it isn't a number.</returns>

@@ -4,15 +4,15 @@ using Wemble.Level;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Translates the items of the foreign level format into items of this game. Most methods return null for an item that the table doesn't
-/// contain.
+/// Translates the items of the foreign level format into items of this game. Content, Target and Spawn return null for an item that
+/// <see cref="Translate"/> doesn't list.
 /// </summary>
 static class ExternalItemConvertor
 {
-    const string Tile = "Cookie", Candy = "ColoredBlockerWithGravity";
+    const string TileId = "Cookie", CandyId = "ColoredBlockerWithGravity";
 
-    /// <summary>The index of blue, which stands in for unknown colours.</summary>
-    const int Blue = 2;
+    /// <summary>The foreign number of blue, which stands in for unknown colours.</summary>
+    const int BlueId = 2;
 
     /// <summary>What one foreign item is called in this game: in a cell, as a target, and when it falls in from above.</summary>
     sealed record Translation(ContentType Content, ItemType? Target = null, SpawnType? Spawn = null);
@@ -46,29 +46,29 @@ static class ExternalItemConvertor
         "MegaBlockerPiece" => new(ContentType.EggBasket, ItemType.Egg),
         "Rock" => new(ContentType.Crate, ItemType.Crate),
         "MegaMultiColorPiece" => new(ContentType.YarnBasket, ItemType.YarnItem),
-        Tile => new(ContentType.ColorTile),
+        TileId => new(ContentType.ColorTile),
         "ConsecutiveBlockerWithGravity" => new(ContentType.Snail, ItemType.Snail, SpawnType.Snail),
         "LayerCake" => new(ContentType.Sunflower, ItemType.Sunflower, SpawnType.Sunflower),
         "GoldNugget" => new(ContentType.CratePot, ItemType.PotCrate),
         "Cell" => new(ContentType.Empty),
         "Milk" => new(ContentType.Watermelon, ItemType.Watermelon, SpawnType.Watermelon),
-        Candy => new(ContentType.Candy, ItemType.Candy),
+        CandyId => new(ContentType.Candy, ItemType.Candy),
         "MegaHardBlocker" => new(ContentType.CatStatue, ItemType.CatStatue),
         _ => null,
     };
 
     public static ContentType? Content(string? id) => Translate(id)?.Content;
 
-    public static ItemType? Target(string? id, int colour)
+    public static ItemType? Target(string? id, int colourId)
     {
-        if (id == Tile) return Enum.Parse<ItemType>($"SolidColor{TileColour(colour)}");
+        if (id == TileId) return Enum.Parse<ItemType>($"SolidColor{TileColour(colourId)}");
         return Translate(id)?.Target;
     }
 
-    public static SpawnType? Spawn(string? id, int colour) => id switch
+    public static SpawnType? Spawn(string? id, int colourId) => id switch
     {
-        Tile => Enum.Parse<SpawnType>($"{TileColour(colour)}"),
-        Candy => Enum.Parse<SpawnType>($"Candy{TileColour(colour)}"),
+        TileId => Enum.Parse<SpawnType>($"{TileColour(colourId)}"),
+        CandyId => Enum.Parse<SpawnType>($"Candy{TileColour(colourId)}"),
         _ => Translate(id)?.Spawn,
     };
 
@@ -91,5 +91,5 @@ static class ExternalItemConvertor
     }
 
     /// <summary>One of the six colours that a tile can have.</summary>
-    static ContentColor TileColour(int colour) => colours[colour is >= 0 and <= 5 ? colour : Blue];
+    static ContentColor TileColour(int colourId) => colours[colourId is >= 0 and <= 5 ? colourId : BlueId];
 }

@@ -40,13 +40,13 @@ public sealed record ExternalKind(string? id, string? data);
 
 public sealed record LevelElements([property: JsonPropertyName("id")] string? ID, [property: JsonPropertyName("json")] string? Json);
 
-/// <summary>The JSON text of an element, with its place, colour and hits. The JSON text of an item's kind only has the colour.</summary>
+/// <summary>What the JSON text of an element contains. The JSON text of an <see cref="ExternalKind"/> only has the colour.</summary>
 public sealed class LevelElementsData
 {
     public BoardPosition? BoardPosition { get; init; }
     public Colorable? Colorable { get; init; }
     public Health? Health { get; init; }
-    [JsonIgnore] public string? ID { get; set; }
+    [JsonIgnore] public string? ID { get; set; }  // copied from the element, because its JSON text doesn't contain it
 }
 
 /// <summary>A cell of the foreign board. Unlike in this game, Y grows upwards.</summary>

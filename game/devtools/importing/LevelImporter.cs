@@ -9,6 +9,8 @@ public sealed class LevelImporter(Action<string> warn)
 {
     /// <summary>A foreign item with weight 1 gets this percentage here.</summary>
     const int PercentPerWeight = 40;
+
+    /// <summary>Coordinates further from 0 are an error, because a mistyped one would make a huge board.</summary>
     const int MaxCoordinate = 100;
 
     /// <exception cref="FormatException">The level has a mistake. The message says where.</exception>
@@ -64,10 +66,10 @@ public sealed class LevelImporter(Action<string> warn)
     TargetItem TargetOf(GoalConfig goal, int index)
     {
         string? id = goal.type?.id;
-        int colour = ColourOf(goal.type, place: $"collectGoals[{index}]");
+        int colourId = ColourIdOf(goal.type, place: $"collectGoals[{index}]");
         return new()
         {
-            Type = ExternalItemConvertor.Target(id, colour) ?? WarnAndUse(ItemType.SolidColorBlue, id, "target"),
+            Type = ExternalItemConvertor.Target(id, colourId) ?? WarnAndUse(ItemType.SolidColorBlue, id, "target"),
             Count = goal.goal ?? 0,
         };
     }
@@ -75,17 +77,17 @@ public sealed class LevelImporter(Action<string> warn)
     SpawnItemModel SpawnOf(LevelSpawnModel spawn, int index)
     {
         string? id = spawn.Type?.id;
-        int colour = ColourOf(spawn.Type, place: $"defaultSpawnTypes[{index}]");
+        int colourId = ColourIdOf(spawn.Type, place: $"defaultSpawnTypes[{index}]");
         return new()
         {
-            Type = ExternalItemConvertor.Spawn(id, colour) ?? WarnAndUse(SpawnType.Blue, id, "spawn"),
+            Type = ExternalItemConvertor.Spawn(id, colourId) ?? WarnAndUse(SpawnType.Blue, id, "spawn"),
             percent = (int)((spawn.Weight ?? 0) * PercentPerWeight),
         };
     }
 
     /// <param name="place">Where the item stands in the level. This is used in error messages.</param>
-    /// <returns>The number of the item's colour. 0, which is red, if it has none.</returns>
-    static int ColourOf(ExternalKind? kind, string place)
+    /// <returns>The foreign number of the item's colour. 0, which is red, if it has none.</returns>
+    static int ColourIdOf(ExternalKind? kind, string place)
     {
         var data = ExternalLevelModel.Read<LevelElementsData>(kind?.data, $"{place}.type.data");
         return data.Colorable?.ColorId ?? 0;

@@ -14,7 +14,7 @@ sealed class StoryReader(Run run, bool readsAll)
     const int LookCount = 3;
 
     readonly Hand hand = new(run);
-    readonly Spectator spectator = new(run) { Reads = readsAll };
+    readonly Spectator spectator = new(run) { TakesTimeToRead = readsAll };
 
     static MetaDataRepository Story => Run.Current.Get<MetaDataRepository>();
 

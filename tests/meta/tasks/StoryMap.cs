@@ -36,7 +36,7 @@ static class StoryMap
     /// <summary>Skips the scene as far as a player can skip it, and answers its questions.</summary>
     public static void SkipScene(this MapScene map)
     {
-        var (task, spectator) = (Playing, new Spectator(map.Run) { Reads = false });
+        var (task, spectator) = (Playing, new Spectator(map.Run) { TakesTimeToRead = false });
         map.Until("the scene is over", () =>
         {
             if (Playing != task) return true;

@@ -62,7 +62,7 @@ static class FairActs
     /// <summary>Clicks through a scene of the story until the condition is true, for at most a minute.</summary>
     public static void ClickThroughSceneUntil(Run run, Func<bool> isDone)
     {
-        var spectator = new DevTools.Spectator(run) { Reads = false };  // takes no time to read the dialogues
+        var spectator = new DevTools.Spectator(run) { TakesTimeToRead = false };
         for (int frame = 0; frame < 60 * 60 && !isDone(); frame++)
         {
             spectator.AnswerIfReady();

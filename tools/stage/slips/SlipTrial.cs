@@ -118,7 +118,7 @@ sealed partial class SlipTrial : IDisposable
         for (int half = 0; half < (task.IsTwoStepTask ? 2 : 1); half++)
         {
             var player = MetaContainer.ScenarioPlayer!;
-            var spectator = new Spectator(run) { Reads = false };
+            var spectator = new Spectator(run) { TakesTimeToRead = false };
             if (!player.IsRequested(id)) player.Play(task);
             double end = run.Clock.Time + MaxSecondsOfAScene;
             while (player.IsRequested(id))

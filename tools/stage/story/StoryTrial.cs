@@ -172,7 +172,7 @@ sealed class StoryTrial(int taskId) : IDisposable
     /// <summary>Clicks through the scenes, without time to read, until the condition is true.</summary>
     void ClickUntil(Run run, Func<bool> isDone)
     {
-        var spectator = new Spectator(run) { Reads = false };
+        var spectator = new Spectator(run) { TakesTimeToRead = false };
         double end = run.Clock.Time + MaxSeconds;
         while (!isDone())
         {
