@@ -124,7 +124,7 @@ static class Program
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         run.Get<Prefs>().Open();
-        GardenFormat.Check();  // throws if a newer version of the game has written the save
+        GardenFormat.ThrowIfSaveIsNewer();
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
         // For testing downloads: hide the story's later days, as if the game came without them.
         if (options.BuiltInStoryDays is { } days) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(days);

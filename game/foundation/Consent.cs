@@ -8,23 +8,24 @@ public sealed class Consent(Run run)
 {
     const string Key = "privacy_policy_accepted";  // SAVE: 1 once the player has agreed
 
-    readonly Queue<Action> waiting = [];
+    readonly Queue<Action> waitingActions = [];
 
+    /// <summary>Always true in builds that don't ask.</summary>
     public bool IsGiven => BuildInfo.GetDefault().marketType != MarketType.Google || run.Get<Prefs>().Int(Key) == 1;
 
     /// <summary>
-    /// Runs the action as soon as the player has agreed, or at once if nobody has to ask. For everything that contacts a server at the
-    /// start of the game.
+    /// Runs the action at once if the consent is given, otherwise as soon as the player agrees. For everything that contacts a server at
+    /// the start of the game.
     /// </summary>
     public void WhenGiven(Action action)
     {
         if (IsGiven) action();
-        else waiting.Enqueue(action);
+        else waitingActions.Enqueue(action);
     }
 
     public void Give()
     {
         Stored.Set(Key, true);
-        while (waiting.TryDequeue(out var action)) action();
+        while (waitingActions.TryDequeue(out var action)) action();
     }
 }

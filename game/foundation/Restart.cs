@@ -8,10 +8,7 @@ public sealed class Restart(Run run)
 {
     public bool IsRequested { get; private set; }
 
-    /// <summary>
-    /// Saves everything and requests the restart. From now on this run saves nothing and sends no requests. The new run starts with the
-    /// data that is stored now.
-    /// </summary>
+    /// <summary>Saves everything and requests the restart. From now on this run saves nothing and sends no requests.</summary>
     public void Request()
     {
         IsRequested = true;

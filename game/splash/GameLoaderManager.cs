@@ -262,14 +262,14 @@ public sealed class GameLoaderManager : Component
     }
 
     static bool IsStillRight(UpdateGamePopup dialog) =>
-        ForceUpdatePref.IsDue && dialog.HasSettings(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
+        ForceUpdatePref.IsUpdateDue && dialog.HasSettings(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
 
     /// <summary>
     /// Opens the dialog about an update if the server's last answer asked for one. The same dialog opens only once in each start.
     /// </summary>
     void TryToOpenUpdateGamePopup()
     {
-        if (!ForceUpdatePref.IsDue) return;
+        if (!ForceUpdatePref.IsUpdateDue) return;
         bool hasLeftSplash = StartGate.CanLoadGame;
         if (hasLeftSplash || lastUpdateDialog != null) return;
         var dialog = splashPopups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);

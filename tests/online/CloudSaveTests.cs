@@ -374,7 +374,7 @@ public sealed class CloudSaveTests : InFolder
             Stored.Set(GardenFormat.Key, 99);
             run.Step();
         });
-        Play(_ => Assert.Throws<NewerSaveException>(GardenFormat.Check));
+        Play(_ => Assert.Throws<NewerSaveException>(GardenFormat.ThrowIfSaveIsNewer));
     }
 
     /// <summary>The game still has the previous garden in memory, and an upload may have been waiting.</summary>

@@ -84,5 +84,5 @@ public static class HotStreakLogic
     }
 
     public static void RequestToShowPopups() =>
-        WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastTimeShownKey);
+        WinEvents.RequestGreeting(PopupName.HotStreakInfo, IsActive(), HotStreakPref.LastGreetingTimeKey);
 }

@@ -3,7 +3,7 @@ namespace Wemble.Events;
 /// <summary>The stored state of the hot streak. SAVE: don't change the key names.</summary>
 public static class HotStreakPref
 {
-    public const string LastTimeShownKey = "hot_streak_last_time_shown";
+    public const string LastGreetingTimeKey = "hot_streak_last_time_shown";
     const string ActiveKey = "hot_streak_active", LevelKey = "hot_streak_level", CheckedKey = "last-time-checked-for-reset";
     const int MaxLevel = 3;
 

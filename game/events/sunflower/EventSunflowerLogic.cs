@@ -12,6 +12,7 @@ public static class EventSunflowerLogic
     public const int SunflowerMaxLevel = 19;
 
     static bool IsRunning => EventSunflowerPref.IsSunflowerActive;
+    static bool IsFullyGrown => EventSunflowerPref.Wins >= SunflowerMaxLevel;
     static DateTimeOffset Now => Run.Current.Clock.Utc;
 
     public static TimeSpan TimeLeft => TimeUtil.TimeLeftUntil(EventSunflowerPref.FinishedTime);
@@ -33,7 +34,7 @@ public static class EventSunflowerLogic
     public static void FinishIfOver()
     {
         if (!IsRunning) return;
-        if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel || Now > EventSunflowerPref.FinishedTime) FinishEvent();
+        if (IsFullyGrown || Now > EventSunflowerPref.FinishedTime) FinishEvent();
     }
 
     /// <summary>
@@ -67,8 +68,7 @@ public static class EventSunflowerLogic
     public static void FinishEvent()
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
-        bool isFullyGrown = EventSunflowerPref.PassedLevels >= SunflowerMaxLevel;
-        EventSunflowerPref.Finish(isFullyGrown);
+        EventSunflowerPref.Finish(IsFullyGrown);
         NotificationController.NotifIdSunflowerStart.Cancel();
         NotificationController.NotifIdSunflowerEnd.Cancel();
         WinEvents.StoreRunningEvents();
@@ -82,8 +82,8 @@ public static class EventSunflowerLogic
     {
         FinishIfOver();
         if (!IsRunning) return null;
-        int wins = EventSunflowerPref.PassedLevels + 1;
-        EventSunflowerPref.PassedLevels = wins;
+        int wins = EventSunflowerPref.Wins + 1;
+        EventSunflowerPref.Wins = wins;
 
         var reachedGift = SunflowerGift.All.FirstOrDefault(gift => gift.Wins == wins);
         if (reachedGift == null) return new(wins, Gift: null, GiftRewards: null);
@@ -93,7 +93,7 @@ public static class EventSunflowerLogic
     }
 
     public static void RequestToShowPopups() =>
-        WinEvents.RequestGreeting(PopupName.SunflowerInfo, IsRunning, EventSunflowerPref.LastTimeShownKey);
+        WinEvents.RequestGreeting(PopupName.SunflowerInfo, IsRunning, EventSunflowerPref.LastGreetingTimeKey);
 }
 
 /// <summary>

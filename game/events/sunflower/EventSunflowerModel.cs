@@ -16,7 +16,7 @@ public sealed class EventSunflowerModel
     [JsonPropertyName("duration_min"), Duration] public int DurationMin { get; set; }
     [JsonPropertyName("duration_max"), Duration] public int DurationMax { get; set; }
 
-    /// <summary>From this level on, the event runs for the longer duration.</summary>
+    /// <summary>Below this level the event runs for <see cref="DurationMin"/> hours, from it on for <see cref="DurationMax"/>.</summary>
     [JsonPropertyName("duration_level")] public int DurationLevel { get; set; }
 
     static EventSunflowerModel? FromServer => ABTestRepository.SunflowerConfig.Read<EventSunflowerModel>();

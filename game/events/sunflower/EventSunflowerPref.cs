@@ -6,22 +6,22 @@ namespace Wemble.Events;
 /// </summary>
 public static class EventSunflowerPref
 {
-    public const string LastTimeShownKey = "event_sunflower_last_time_shown";
-    const string ActiveKey = "event_sunflower_active", PassedKey = "event_sunflower_level_pas",
+    public const string LastGreetingTimeKey = "event_sunflower_last_time_shown";
+    const string ActiveKey = "event_sunflower_active", WinsKey = "event_sunflower_level_pas",
         ActiveTimeKey = "event_sunflower_active_time", FinishedKey = "event_sunflower_finished_time";
-    const int MaxPassedLevels = 20;
+    const int MaxWins = 20;  // the event ends before this, but developers can store it
 
-    public static StoredPeriod Period => new("event_sunflower", Prefs.Encrypted, () => [ActiveKey, PassedKey, ActiveTimeKey, FinishedKey]);
+    public static StoredPeriod Period => new("event_sunflower", Prefs.Encrypted, () => [ActiveKey, WinsKey, ActiveTimeKey, FinishedKey]);
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static bool IsSunflowerActive { get => Prefs.Encrypted.Int(ActiveKey) == 1; set => Write(ActiveKey, value ? 1 : 0); }
 
     /// <summary>How many levels the player has won since the event began.</summary>
-    public static int PassedLevels
+    public static int Wins
     {
-        get => Prefs.Encrypted.Int(PassedKey);
-        set => Write(PassedKey, Math.Clamp(value, 0, MaxPassedLevels));
+        get => Prefs.Encrypted.Int(WinsKey);
+        set => Write(WinsKey, Math.Clamp(value, 0, MaxWins));
     }
 
     /// <summary>
@@ -32,8 +32,8 @@ public static class EventSunflowerPref
     {
         get
         {
-            long longestTicks = Math.Max(Period.Length.Ticks, EventSunflowerModel.GetDuration().Ticks);
-            return Stored.EndTime(FinishedKey, new(longestTicks), Prefs.Encrypted);
+            var maxDuration = new TimeSpan(Math.Max(Period.Length.Ticks, EventSunflowerModel.GetDuration().Ticks));
+            return Stored.EndTime(FinishedKey, maxWait: maxDuration, Prefs.Encrypted);
         }
     }
 
@@ -42,7 +42,7 @@ public static class EventSunflowerPref
         Prefs.Encrypted.Set(ActiveTimeKey, start);
         Prefs.Encrypted.Set(FinishedKey, end);
         IsSunflowerActive = true;
-        PassedLevels = 0;
+        Wins = 0;
         Period.Begin(start, end);
     }
 
@@ -54,7 +54,7 @@ public static class EventSunflowerPref
         if (isFullyGrown) PreventContinuing();
         ClosePeriod();
         IsSunflowerActive = false;
-        PassedLevels = 0;
+        Wins = 0;
     }
 
     /// <summary>

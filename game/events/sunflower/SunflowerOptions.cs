@@ -12,7 +12,7 @@ sealed class SunflowerOptions
     public void DeleteSunflower() => EventSunflowerPref.DeleteAllData();
 
     [Option("Stores SunFlowerLevel as the sunflower's wins, from 0 to 20.")]
-    public void SetLevelSunflower() => EventSunflowerPref.PassedLevels = SunFlowerLevel;
+    public void SetLevelSunflower() => EventSunflowerPref.Wins = SunFlowerLevel;
 
     [Option("Lets the sunflower grow as after a win, and credits the gift if it reaches one.", ClosesPanel = true)]
     public void IncreaseSunflower()

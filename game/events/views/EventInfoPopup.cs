@@ -28,7 +28,7 @@ public abstract class EventInfoPopup : BasePopup
     /// <summary>Makes the large picture on the other side of the panel, such as the cake or the sunflower.</summary>
     protected abstract Component MakeEventPicture();
 
-    /// <param name="steps">What the player gets for the first win, the next one and so on: pictures, and the words below them.</param>
+    /// <param name="steps">What the player gets, in the order of the wins: pictures, and the words below them.</param>
     /// <param name="timeLeft">
     /// The time until the event ends or, for the hot streak, until the next reset day. Null: no time is shown.
     /// </param>

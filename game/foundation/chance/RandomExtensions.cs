@@ -6,7 +6,7 @@ public static class RandomExtensions
 {
     const string TokenCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
-    /// <summary>Returns true with a chance given in percent.</summary>
+    /// <summary>Returns true with a chance given in percent. Draws a random number, unless the chance is above 100.</summary>
     public static bool IsChanceHappened(this Random random, int chance) => chance > 100 || random.NextSingle() * 100 < chance;
 
     /// <summary>A random text that nobody can guess, for the ids of payments.</summary>

@@ -3,7 +3,7 @@ namespace Wemble.Foundation;
 /// <summary>Tells whether a request to a server can succeed at all. It may still fail.</summary>
 public static class NetUtil
 {
-    /// <summary>Whether the game's server can be reached. If it is built into the program, that needs no network.</summary>
+    /// <summary>Whether the computer is online, or the game's server needs no network, because it runs on this computer.</summary>
     public static bool HasInternetConnection() => IsReachable(ServerAddresses.Root) || Run.Current.Get<Device>().IsOnline;
     public static bool HasIntenetFromUrl() => HasInternetConnection();
     public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Adds components to the map's entities, finds them and removes them. Entities are named by their slot in the pool.</summary>
+/// <summary>Adds components to the map's entities, finds them and removes them.</summary>
 public interface IComponentManagementService : IService
 {
     /// <summary>
@@ -41,7 +41,7 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
         return created;
     }
 
-    /// <summary>Prepares everything for the first component of a type.</summary>
+    /// <summary>Called when the first component of a type is added.</summary>
     void RegisterType(Type type)
     {
         // An entity's archetype has one character for each type. No entity has a component of the new type yet, so add a '0' to each.

@@ -8,14 +8,14 @@ public sealed class EcsDataTransferObject
 {
     const int InitialPoolSize = 2048;
 
-    /// <summary>All entities. An entity's index is its slot, which never changes. Unused slots contain <see cref="Entity.Free"/>.</summary>
+    /// <summary>All entities. An entity's index in the pool never changes. Unused slots contain <see cref="Entity.Free"/>.</summary>
     public Entity[] EntitiesPool { get; set; } = [.. Enumerable.Repeat(Entity.Free, InitialPoolSize)];
 
     /// <summary>
-    /// The slot of each entity by its name. If two entities have the same name, this is the smaller slot. PERF: the map looks entities up
+    /// The index of each entity by its name. If two entities have the same name, this is the smaller index. PERF: the map looks entities up
     /// in every frame.
     /// </summary>
-    public Dictionary<string, int> SlotsByName { get; } = [];
+    public Dictionary<string, int> IndexesByName { get; } = [];
 
     /// <summary>The components of each type. Each array has one element for each slot of the pool.</summary>
     public Dictionary<Type, IComponent?[]> Components { get; } = [];
@@ -33,12 +33,11 @@ public sealed class EcsDataTransferObject
     public CustomQueue<DirtyPair> DirtyTableCurrentFrame { get; set; } = new();
 
     /// <summary>The running systems, each with the feature for which it was created.</summary>
-    public OrderedDictionary<ISystem, HashSet<ISystemInitializer>> SystemsTable { get; } = [];
+    public OrderedDictionary<ISystem, ISystemInitializer> SystemsTable { get; } = [];
 
     public bool IsInPool(int index) => index >= 0 && index < EntitiesPool.Length;
     public bool IsLive(int index) => IsInPool(index) && !EntitiesPool[index].IsFree;
 }
 
 /// <summary>A system that has to be updated with an entity, because one of the entity's components has changed.</summary>
-/// <param name="Entity">The slot of the entity.</param>
-public readonly record struct DirtyPair(int Entity, ISystem System);
+public readonly record struct DirtyPair(int EntityIndex, ISystem System);

@@ -7,7 +7,7 @@ public interface IEntityKey
 }
 
 /// <summary>An entity of the map. This is a copy of the pool's data: it doesn't show later changes.</summary>
-/// <param name="Index">The entity's slot in the pool. -1 in an unused slot.</param>
+/// <param name="Index">The entity's index in the pool. -1 in an unused slot.</param>
 /// <param name="Archetype">
 /// Tells which components the entity has: one character for each known type, '1' if it has one and '0' if not.
 /// </param>

@@ -22,19 +22,19 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
     public void CreateEntity(IEntityKey key)
     {
         int index = Array.FindIndex(state.EntitiesPool, e => e.IsFree);
-        if (index < 0) index = Grow();
+        if (index < 0) index = GrowPool();
         string noComponents = new('0', state.ComponentTypes.Count);  // a character for each type: 1 if the entity has it, 0 if not
         state.EntitiesPool[index] = new(index, key, noComponents);
 
-        // If several entities have the same name, the name stands for the one in the first slot.
+        // If several entities have the same name, the name stands for the one with the smallest index.
         string name = key.GetName();
-        int slotOfNamesake = state.SlotsByName.GetValueOrDefault(name, index);
-        state.SlotsByName[name] = Math.Min(index, slotOfNamesake);
+        int indexOfNamesake = state.IndexesByName.GetValueOrDefault(name, index);
+        state.IndexesByName[name] = Math.Min(index, indexOfNamesake);
     }
 
     /// <summary>Doubles the size of the pool.</summary>
-    /// <returns>The first new slot.</returns>
-    int Grow()
+    /// <returns>The index of the first new slot.</returns>
+    int GrowPool()
     {
         int oldSize = state.EntitiesPool.Length;
         state.EntitiesPool = [.. state.EntitiesPool, .. Enumerable.Repeat(Entity.Free, oldSize)];
@@ -51,27 +51,27 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
     public void RemoveEntity(IEntityKey key)
     {
         int index = Array.FindIndex(state.EntitiesPool, e => ReferenceEquals(e.Key, key));
-        if (index >= 0) Free(index);
+        if (index >= 0) FreeSlot(index);
         Note(index >= 0 ? $"Entity removed: {key}" : "No such entity exists");
     }
 
     public void RemoveEntity(int index)
     {
         bool isLive = state.IsLive(index);
-        if (isLive) Free(index);
+        if (isLive) FreeSlot(index);
         Note(isLive ? $"Entity at index {index} removed." : "No such entity exists at this index");
     }
 
     /// <summary>Removes an entity and its components, so that its slot can be used again.</summary>
-    void Free(int index)
+    void FreeSlot(int index)
     {
         string name = state.EntitiesPool[index].Key!.GetName();
         state.EntitiesPool[index] = Entity.Free;
-        state.SlotsByName.Remove(name);
+        state.IndexesByName.Remove(name);
 
         // If another entity has the same name, the name now stands for that one.
-        int slotOfNamesake = Array.FindIndex(state.EntitiesPool, e => e.Key?.GetName() == name);
-        if (slotOfNamesake >= 0) state.SlotsByName[name] = slotOfNamesake;
+        int indexOfNamesake = Array.FindIndex(state.EntitiesPool, e => e.Key?.GetName() == name);
+        if (indexOfNamesake >= 0) state.IndexesByName[name] = indexOfNamesake;
         foreach (var components in state.Components.Values) components[index] = null;
     }
 
@@ -82,14 +82,14 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
 
     public Entity GetEntity(IEntityKey key) => Find(key.GetName()) ?? throw new KeyNotFoundException($"No such key: {key} in the pool");
 
-    Entity? Find(string name) => state.SlotsByName.TryGetValue(name, out int index) ? state.EntitiesPool[index] : null;
+    Entity? Find(string name) => state.IndexesByName.TryGetValue(name, out int index) ? state.EntitiesPool[index] : null;
 
     public Entity[] GetEntities() => Array.FindAll(state.EntitiesPool, e => !e.IsFree);
 
     public void ClearWorkSpace()
     {
         Array.Fill(state.EntitiesPool, Entity.Free);
-        state.SlotsByName.Clear();
+        state.IndexesByName.Clear();
         state.Components.Clear();
         state.InterestsTable.Clear();
         state.ComponentTypes.Clear();

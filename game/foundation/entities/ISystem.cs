@@ -5,6 +5,8 @@ public interface ISystem
 {
     /// <summary>Called once, after the system was created.</summary>
     void StartSystem(IEntityManagementService entities, IComponentManagementService components, IDirtyManagementService changedComponents);
+
+    /// <summary>Never called.</summary>
     void StopSystem();
 
     /// <summary>

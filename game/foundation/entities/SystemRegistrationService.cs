@@ -30,21 +30,21 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
 
     void Start(ISystem system, ISystemInitializer initializer)
     {
+        // Types that no entity has had yet are missing here. ComponentManagementService adds them with their first component.
         var interests = system.GetInterestedComponentsType();
         foreach (var type in state.ComponentTypes)
         {
             if (interests.Contains(type)) state.InterestsTable[type].Add(system);
         }
-        state.SystemsTable[system] = [initializer];  // when this initializer is removed, the system is removed too
+        state.SystemsTable[system] = initializer;  // when this initializer is removed, the system is removed too
         system.StartSystem(entities, components, changedComponents);
     }
 
     public void RemoveSystemInitializer(ISystemInitializer initializer)
     {
-        foreach (var (system, initializers) in state.SystemsTable.ToArray())
+        foreach (var (system, creator) in state.SystemsTable.ToArray())
         {
-            bool wasCreatedForIt = initializers.Remove(initializer);
-            if (wasCreatedForIt && initializers.Count == 0) Remove(system);
+            if (creator == initializer) Remove(system);
         }
     }
 

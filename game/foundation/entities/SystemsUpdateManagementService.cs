@@ -29,8 +29,8 @@ public sealed class SystemsUpdateManagementService(EcsDataTransferObject state, 
     void Update(DirtyPair pair)
     {
         // The system or the entity may have been removed since the change was marked.
-        if (!state.SystemsTable.ContainsKey(pair.System) || !state.IsLive(pair.Entity)) return;
-        try { pair.System.Update(entities.GetEntity(pair.Entity)); }
-        catch (Exception e) { Run.Report(e, $"{pair.System.GetType().Name}, entity {pair.Entity}"); }
+        if (!state.SystemsTable.ContainsKey(pair.System) || !state.IsLive(pair.EntityIndex)) return;
+        try { pair.System.Update(entities.GetEntity(pair.EntityIndex)); }
+        catch (Exception e) { Run.Report(e, $"{pair.System.GetType().Name}, entity {pair.EntityIndex}"); }
     }
 }

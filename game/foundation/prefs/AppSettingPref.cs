@@ -37,13 +37,13 @@ public static class AppSettingPref
     public static void ToggleSFX() => SetSFX(!GetSFX());
 
     public static bool GetSettingTabNewNotifications() => PlayerPrefHelper.GetBool(SettingTabKey, true);
-    public static void SetSettingTabNewNotifications(bool isNew) => PlayerPrefHelper.SetBool(SettingTabKey, isNew);
+    public static void SetSettingTabNewNotifications(bool hasBadge) => PlayerPrefHelper.SetBool(SettingTabKey, hasBadge);
     public static bool GetNewsTabNewNotifications() => PlayerPrefHelper.GetBool(NewsTabKey);
-    public static void SetNewsTabNewNotifications(bool isNew) => PlayerPrefHelper.SetBool(NewsTabKey, isNew);
+    public static void SetNewsTabNewNotifications(bool hasBadge) => PlayerPrefHelper.SetBool(NewsTabKey, hasBadge);
     public static bool GetContactUsNewNotifications() => PlayerPrefHelper.GetBool(ContactTabKey);
-    public static void SetContactUsTabNewNotifications(bool isNew) => PlayerPrefHelper.SetBool(ContactTabKey, isNew);
+    public static void SetContactUsTabNewNotifications(bool hasBadge) => PlayerPrefHelper.SetBool(ContactTabKey, hasBadge);
     public static bool GetAboutUsNewNotifications() => PlayerPrefHelper.GetBool(AboutTabKey);
-    public static void SetAboutUsTabNewNotifications(bool isNew) => PlayerPrefHelper.SetBool(AboutTabKey, isNew);
+    public static void SetAboutUsTabNewNotifications(bool hasBadge) => PlayerPrefHelper.SetBool(AboutTabKey, hasBadge);
 
     /// <summary>
     /// Whether the settings button on the map has a badge, because any tab has one. The settings tab of a new player has a badge from the

@@ -1,7 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// One name for the combination of events that are running now, for the reports. SAVE: don't change the key or the names.
+/// A name that says which of three events are running now: sunflower, hot streak and piggy bank. Only stored: no report contains it. SAVE:
+/// don't change the key or the names.
 /// </summary>
 public static class EventInfoPref
 {
@@ -10,7 +11,7 @@ public static class EventInfoPref
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>Null if none of the three events is running.</summary>
-    public static string? EventNameForAnalytics { get => Stored.Text(Key); set => Stored.Set(Key, value ?? ""); }
+    public static string? EventNameForAnalytics { get => Stored.Text(Key); set => Stored.Set(Key, value); }
 
     public static void DeleteEvent() => Prefs.Delete(Key);
 

@@ -13,8 +13,8 @@ public static class ForceUpdatePref
     /// <summary>The version code of the build that received the message.</summary>
     public static int OutdatedVersion { get => Stored.Int("UpdateToldBuild", int.MaxValue); set => Stored.Set("UpdateToldBuild", value); }
 
-    /// <summary>Whether to ask the player to update. A newer build than the one that received the message doesn't ask.</summary>
-    public static bool IsDue => ShouldShowUpdatePopup && BuildInfo.GetDefault().versionCode <= OutdatedVersion;
-
     public static string InfoText { get => Prefs.Text("InfoText"); set => Stored.Set("InfoText", value); }
+
+    /// <summary>Whether to ask the player to update. A newer build than the one that received the message doesn't ask.</summary>
+    public static bool IsUpdateDue => ShouldShowUpdatePopup && BuildInfo.GetDefault().versionCode <= OutdatedVersion;
 }

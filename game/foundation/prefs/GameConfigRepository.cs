@@ -16,6 +16,7 @@ public static class GameConfigRepository
     public static void SaveIsShopVerify(bool isVerified) => Stored.Set(VerifyKey, isVerified);
     public static void RemoveShopVerify() => Prefs.Delete(VerifyKey);
 
+    /// <summary>Which shop dialog the server has chosen: 1 is the older one.</summary>
     public static int GetShopVersion => Stored.Int(VersionKey, 2);
     public static void SaveShopVersion(int version) => Stored.Set(VersionKey, version);
     public static void RemoveShopVersion() => Prefs.Delete(VersionKey);

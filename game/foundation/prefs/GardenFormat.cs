@@ -21,7 +21,7 @@ public static class GardenFormat
 
     /// <summary>Must be called before anything else reads the save.</summary>
     /// <exception cref="NewerSaveException">A newer version of the game has written the save.</exception>
-    public static void Check()
+    public static void ThrowIfSaveIsNewer()
     {
         if (IsNewer(Stored.Int(Key))) throw new NewerSaveException();
     }

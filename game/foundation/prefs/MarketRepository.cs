@@ -5,8 +5,6 @@ public static class MarketRepository
 {
     const string VersionKey = "setting_popup_news_version", DataKey = "setting_popup_news_data";
 
-    static Prefs Prefs => Run.Current.Get<Prefs>();
-
     public static int GetMetaNewsVersion() => Stored.Int(VersionKey);
 
     /// <summary>
@@ -19,18 +17,12 @@ public static class MarketRepository
             DeleteMetaNewsData();
             AppSettingPref.SetNewsTabNewNotifications(true);
         }
-        Prefs.Set(VersionKey, version);
-        Prefs.Save();
+        Stored.Set(VersionKey, version);
     }
 
     /// <summary>The news as JSON, or null if there are none.</summary>
     public static string? GetMetaNewsData() => Stored.Text(DataKey);
 
     public static void SaveMetaNewsData(string json) => Stored.Set(DataKey, json);
-
-    public static void DeleteMetaNewsData()
-    {
-        Prefs.Delete(DataKey);
-        Prefs.Save();
-    }
+    public static void DeleteMetaNewsData() => Stored.Delete(DataKey);
 }

@@ -8,7 +8,7 @@ public enum AuthType { Custom = 0, Email = 1, Google = 2 }
 /// </summary>
 public static class NakamaPrefs
 {
-    const string LoggedInKey = "Nakama_Is_User_Logged_In", TypeKey = "Nakama_Auth_Type", NoticeKey = "Nakama_Should_ShowNotif",
+    const string LoggedInKey = "Nakama_Is_User_Logged_In", TypeKey = "Nakama_Auth_Type", BadgeKey = "Nakama_Should_ShowNotif",
         DeleteKey = "Nakama_Should_Delete_Data_When_Logou";
 
     public static bool IsUserLoggedIn() => PlayerPrefHelper.GetBool(LoggedInKey);
@@ -19,9 +19,10 @@ public static class NakamaPrefs
     public static void SetAuthType(AuthType type) => Run.Current.Get<Prefs>().Set(TypeKey, (int)type);
 
     /// <summary>Whether the account button in the settings has a "new" badge.</summary>
-    public static bool GetIconNotif() => PlayerPrefHelper.GetBool(NoticeKey, true);
-    public static void SetIconNotif(bool isDue) => PlayerPrefHelper.SetBool(NoticeKey, isDue);
+    public static bool GetIconNotif() => PlayerPrefHelper.GetBool(BadgeKey, true);
+    public static void SetIconNotif(bool hasBadge) => PlayerPrefHelper.SetBool(BadgeKey, hasBadge);
 
+    /// <summary>A setting of the server. Only stored: the game doesn't use it.</summary>
     public static bool GetShouldDeleteWhenLogOut() => PlayerPrefHelper.GetBool(DeleteKey);
     public static void SetShouldDeleteWhenLogOut(bool shouldDelete) => PlayerPrefHelper.SetBool(DeleteKey, shouldDelete);
 }

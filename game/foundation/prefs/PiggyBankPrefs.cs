@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>The stored state of the piggy bank. SAVE: don't change the key names. Times are stored as file times in decimal text.</summary>
+/// <summary>
+/// The stored state of the piggy bank, which won levels fill with coins and which the player can buy. SAVE: don't change the key names.
+/// </summary>
 public static class PiggyBankPrefs
 {
     /// <summary>The key of the time when the dialog of the full piggy bank last opened by itself.</summary>
@@ -11,7 +13,7 @@ public static class PiggyBankPrefs
     /// <summary>How long the player can buy a partly filled piggy bank before it is emptied.</summary>
     public static readonly TimeSpan Countdown = TimeSpan.FromHours(48);
 
-    /// <summary>Keeps the content of the piggy bank during the countdown.</summary>
+    /// <summary>Keeps the countdown and the coins, in case a wrong clock ends the countdown too early.</summary>
     public static StoredPeriod Period => new("piggy_bank", Prefs, () =>
         ["piggy_bank_coin_count", "piggy_bank_timer_active", "piggy_bank_full", "piggy_bank_start_time", "piggy_bank_finish_time"]);
 
@@ -19,6 +21,8 @@ public static class PiggyBankPrefs
     static DateTimeOffset Now => Run.Current.Clock.Utc;
 
     public static bool IsActive { get => Stored.Bool("piggy_bank_active"); set => Stored.Set("piggy_bank_active", value); }
+
+    /// <summary>Whether the <see cref="Countdown"/> runs.</summary>
     public static bool IsTimerActive { get => Stored.Bool("piggy_bank_timer_active"); set => Stored.Set("piggy_bank_timer_active", value); }
     public static bool IsFull { get => Stored.Bool("piggy_bank_full"); set => Stored.Set("piggy_bank_full", value); }
 
@@ -31,7 +35,10 @@ public static class PiggyBankPrefs
 
     public static int CoinCount { get => Stored.Count("piggy_bank_coin_count"); set => Stored.SetCount("piggy_bank_coin_count", value); }
     public static int BuyCount { get => Stored.Count("piggy_bank_buy_count"); set => Stored.SetCount("piggy_bank_buy_count", value); }
+
+    /// <summary>The level that the player had reached at the last purchase.</summary>
     public static int LastLevelBuy { get => Stored.Count(KeyLastBuyLevel); set => Stored.SetCount(KeyLastBuyLevel, value); }
+    public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
 
     public static DateTimeOffset StartTime
     {
@@ -50,8 +57,6 @@ public static class PiggyBankPrefs
         get => Stored.PastTime("piggy_bank_buy_last_time") ?? default;
         set => Stored.Set("piggy_bank_buy_last_time", value);
     }
-
-    public static bool HasLastLevelBuy() => Prefs.Has(KeyLastBuyLevel);
 
     /// <summary>Lets the dialog of the full piggy bank open by itself again, without a pause.</summary>
     public static void DeleteUserSeeLastTime() => Prefs.Delete(FullGreetedKey);

@@ -1,6 +1,9 @@
 namespace Wemble.Foundation;
 
-/// <summary>The player's progress in the season pass. SAVE: don't change the key names or the formats of the times.</summary>
+/// <summary>
+/// The player's progress in the season pass. Medals, which the player wins in levels, lead from step to step, and each step has gifts.
+/// "VIP" is the golden track, whose gifts need a paid ticket. SAVE: don't change the key names or the formats of the times.
+/// </summary>
 public static class SeasonPassPref
 {
     const string ActiveKey = "season_pass_active";
@@ -18,7 +21,7 @@ public static class SeasonPassPref
     const string CoreTutorialKey = "season_pass_shown_core_ui_tutorial";
     const string MainTutorialKey = "season_pass_shown_main_tutorial";
     const string FiveMovesTutorialKey = "season_pass_5_extra_move_tutorial";
-    const string MedalsToShowKey = "season_pass_medals_count_to_show_in_meta";
+    const string MedalsToShowKey = "season_pass_medals_count_to_show_in_meta";  // only in saves of older versions
     const string BoosterTimeKey = "season_pass_special_booster_last_time";
 
     /// <summary>The key of the gifts that the player keeps after the season: guests for the garden, and a portrait.</summary>
@@ -29,11 +32,16 @@ public static class SeasonPassPref
     const string FreeRewardPrefix = "season_pass_free_reward_";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
-    static StoredTime BoosterTime => new(BoosterTimeKey);
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
+
+    /// <summary>Whether the end of a season was already reported. Only the first one is.</summary>
     public static bool IsStepsFinished { get => Stored.Bool(StepsFinishedKey); set => Stored.Set(StepsFinishedKey, value); }
+
+    /// <summary>Whether the player has got the remaining prizes of the season that has ended.</summary>
     public static bool IsEventClaimed { get => Stored.Bool(ClaimedKey); set => Stored.Set(ClaimedKey, value); }
+
+    /// <summary>Whether the season's first scene has played. Levels give medals only after it.</summary>
     public static bool IsStartingTaskShown { get => Stored.Bool(StartingTaskKey); set => Stored.Set(StartingTaskKey, value); }
     public static bool IsVIP { get => Stored.Bool(VipKey); set => Stored.Set(VipKey, value); }
 
@@ -56,7 +64,11 @@ public static class SeasonPassPref
     }
 
     public static int CurrentStep { get => Stored.Count(StepKey); set => Stored.Set(StepKey, value); }
+
+    /// <summary>Medals in the progress bar towards the next step.</summary>
     public static int CurrentPoint { get => Stored.Count(PointKey); set => Stored.Set(PointKey, value); }
+
+    /// <summary>Medals that the player has won and that aren't in the progress bar yet.</summary>
     public static int CollectedPoint { get => Stored.Count(CollectedKey); set => Stored.Set(CollectedKey, value); }
     public static int TimesReachMegaPrizeAndDidntGetReward
     {
@@ -107,6 +119,8 @@ public static class SeasonPassPref
         }
         set => BoosterTime.Set(value);
     }
+
+    static StoredTime BoosterTime => new(BoosterTimeKey);
 
     /// <summary>The keys of the values that are deleted when a season ends, including the claimed rewards.</summary>
     public static IEnumerable<string> KeysOfSeason() =>

@@ -17,6 +17,42 @@ public static class Stored
     public static string? Text(string key) => Prefs.TextOrNull(key);
 
     /// <summary>
+    /// A number that can't be smaller than <paramref name="min"/>. A smaller one comes from a damaged save and is raised.
+    /// </summary>
+    public static int Count(string key, int defaultValue = 0, int min = 0) => Math.Max(min, Int(key, defaultValue));
+
+    /// <summary>A long number. It is stored as text, because the store has no such type.</summary>
+    public static long Long(string key) => long.TryParse(Text(key), CultureInfo.InvariantCulture, out long number) ? number : 0;
+
+    /// <summary>An int that is stored as text.</summary>
+    public static int IntFromText(string key, int defaultValue = 0) =>
+        int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
+
+    /// <summary>
+    /// Reads the time at which something ends or becomes available again. If it is too far in the future because the clock was wrong when
+    /// it was stored, it is corrected to the latest possible time.
+    /// </summary>
+    /// <param name="maxWait">The longest possible time from now until the end.</param>
+    public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null)
+    {
+        store ??= Prefs;
+        if (store.Time(key) is not { } time) return null;
+        long latest = (Run.Current.Clock.Utc + maxWait).UtcTicks;
+        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest);
+        return StoreIfCorrected(store, key, time, corrected);
+    }
+
+    /// <summary>Stores the corrected time if it isn't the one that was stored, and returns it.</summary>
+    static DateTimeOffset StoreIfCorrected(ValueStore store, string key, DateTimeOffset time, long correctedTicks)
+    {
+        if (correctedTicks == time.UtcTicks) return time;
+        var correctedTime = new DateTimeOffset(correctedTicks, TimeSpan.Zero);
+        store.Set(key, correctedTime);
+        Prefs.Save();
+        return correctedTime;
+    }
+
+    /// <summary>
     /// Reads a time that must lie in the past, such as the last purchase or the start of an event. If it lies in the future because the
     /// clock was wrong when it was stored, it is corrected to the current time.
     /// </summary>
@@ -43,30 +79,6 @@ public static class Stored
     {
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
         return TimeCorrection.Correct(key, timeOfGift.UtcTicks, latest: endOfToday.UtcTicks);
-    }
-
-    /// <summary>
-    /// Reads the time at which something ends or becomes available again. If it is too far in the future because the clock was wrong when
-    /// it was stored, it is corrected to the latest possible time.
-    /// </summary>
-    /// <param name="maxWait">The longest possible time from now until the end.</param>
-    public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null)
-    {
-        store ??= Prefs;
-        if (store.Time(key) is not { } time) return null;
-        long latest = (Run.Current.Clock.Utc + maxWait).UtcTicks;
-        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest);
-        return StoreIfCorrected(store, key, time, corrected);
-    }
-
-    /// <summary>Stores the corrected time if it isn't the one that was stored, and returns it.</summary>
-    static DateTimeOffset StoreIfCorrected(ValueStore store, string key, DateTimeOffset time, long correctedTicks)
-    {
-        if (correctedTicks == time.UtcTicks) return time;
-        var correctedTime = new DateTimeOffset(correctedTicks, TimeSpan.Zero);
-        store.Set(key, correctedTime);
-        Prefs.Save();
-        return correctedTime;
     }
 
     /// <summary>
@@ -103,20 +115,6 @@ public static class Stored
         if (corrected != seconds) SetLong(key, corrected);
         return corrected;
     }
-
-    /// <summary>A long number. It is stored as text, because the store has no such type.</summary>
-    public static long Long(string key) => long.TryParse(Text(key), CultureInfo.InvariantCulture, out long number) ? number : 0;
-
-    public static void SetLong(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
-
-    /// <summary>
-    /// A number that can't be smaller than <paramref name="min"/>. A smaller one comes from a damaged save and is raised.
-    /// </summary>
-    public static int Count(string key, int defaultValue = 0, int min = 0) => Math.Max(min, Int(key, defaultValue));
-
-    /// <summary>An int that is stored as text.</summary>
-    public static int IntFromText(string key, int defaultValue = 0) =>
-        int.TryParse(Text(key), CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 
     /// <summary>Reads an object that is stored as JSON. Null if nothing is stored or the JSON is damaged.</summary>
     public static T? Json<T>(string key) where T : class
@@ -158,22 +156,6 @@ public static class Stored
 
     sealed class JsonCache : Dictionary<string, (string? Text, object? Value)>;
 
-    public static void Set(string key, bool value) => Set(key, value ? 1 : 0);
-    public static void SetIntAsText(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
-    public static void SetJson<T>(string key, T? value) where T : class => Set(key, value == null ? null : StoredJson.Write(value));
-    public static void Set(string key, DateTimeOffset? time) => Set(key, time?.ToFileTime().ToString(CultureInfo.InvariantCulture));
-
-    public static void SetCount(string key, int value, int min = 0) => Set(key, Math.Max(min, value));
-
-    /// <summary>Stores an object as JSON that also contains its null members.</summary>
-    /// <returns>The JSON.</returns>
-    public static string SetJsonWithNulls<T>(string key, T value)
-    {
-        string text = StoredJson.WriteWithNulls(value);
-        Set(key, text);
-        return text;
-    }
-
     public static void Set(string key, int value)
     {
         Prefs.Set(key, value);
@@ -186,6 +168,22 @@ public static class Stored
         if (text == null) Prefs.Delete(key);
         else Prefs.Set(key, text);
         Prefs.Save();
+    }
+
+    public static void Set(string key, bool value) => Set(key, value ? 1 : 0);
+    public static void Set(string key, DateTimeOffset? time) => Set(key, time?.ToFileTime().ToString(CultureInfo.InvariantCulture));
+    public static void SetCount(string key, int value, int min = 0) => Set(key, Math.Max(min, value));
+    public static void SetLong(string key, long number) => Set(key, number.ToString(CultureInfo.InvariantCulture));
+    public static void SetIntAsText(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetJson<T>(string key, T? value) where T : class => Set(key, value == null ? null : StoredJson.Write(value));
+
+    /// <summary>Stores an object as JSON that also contains its null members.</summary>
+    /// <returns>The JSON.</returns>
+    public static string SetJsonWithNulls<T>(string key, T value)
+    {
+        string text = StoredJson.WriteWithNulls(value);
+        Set(key, text);
+        return text;
     }
 
     public static void Delete(params ReadOnlySpan<string> keys)

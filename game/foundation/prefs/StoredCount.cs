@@ -7,7 +7,7 @@ public readonly record struct StoredCount(string Key)
     public bool IsSet => Stored.Has(Key);
 
     public void Add(int more = 1) => Set(Value + more);
-    public void Reset() => Run.Current.Get<Prefs>().Delete(Key);
+    public void Reset() => Run.Current.Get<Prefs>().Delete(Key);  // saved together with the next change
 
     public void Set(int value = 1) => Stored.Set(Key, value);
 }

@@ -9,7 +9,7 @@ public readonly record struct StoredTime(string Key, TimeSpan MaxWait = default,
 {
     DateTime Now => IsUtc ? Run.Current.Clock.Utc.UtcDateTime : LocalTime.Now;
 
-    public bool IsThere => Stored.Has(Key);
+    public bool IsSet => Stored.Has(Key);
 
     /// <summary>The time exactly as it was stored. The year 1 if nothing readable is stored.</summary>
     public DateTime Uncorrected =>
@@ -35,7 +35,7 @@ public readonly record struct StoredTime(string Key, TimeSpan MaxWait = default,
     public TimeSpan Age => Now - Value;
 
     public void SetNow() => Set(Now);
-    public void Reset() => Run.Current.Get<Prefs>().Delete(Key);
+    public void Reset() => Run.Current.Get<Prefs>().Delete(Key);  // saved together with the next change
 
     public void Set(DateTime time) => Stored.Set(Key, time.ToString(CultureInfo.InvariantCulture));
 }

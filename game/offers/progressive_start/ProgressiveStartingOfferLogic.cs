@@ -29,7 +29,7 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         var config = ProgressiveStartingOfferModel.Get();
         bool isFinished = ProgressiveOfferPrefData.CurrentStage >= ProgressiveOfferPrefData.Finished;
         if (isFinished || !ReachedActivisionPoint(config)) return;
-        if (!Start.IsThere)
+        if (!Start.IsSet)
         {
             Start.SetNow();
             End.Set(LocalTime.Now + config.activeDuration.GetTimeSpan());

@@ -62,7 +62,7 @@ public class SunflowerTests
         game.Inventory.LastLevel = 40;
         Assert.False(IsRunningAfterACheck());
         EventSunflowerLogic.StartEvent();
-        EventSunflowerPref.PassedLevels = 18;
+        EventSunflowerPref.Wins = 18;
         game.WinUntilDialog();
         game.Until(() => game.Dialog is GiftUnpackerPopup || !game.Hand.TryTap("go on") && game.Dialog is GiftUnpackerPopup);
         game.TapOnToTheMap();

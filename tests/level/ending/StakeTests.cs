@@ -235,13 +235,13 @@ public sealed class StakeTests : IDisposable
         ActivateHotStreak(2);
         PiggyBankPrefs.IsActive = true;
         ABTestRepository.BeginnersLuckActivision.Set(0);
-        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, EventSunflowerRewardModel.Current.RewardItems[1]) =
+        (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.Wins, EventSunflowerRewardModel.Current.RewardItems[1]) =
             (true, 7, [new(RewardType.Rake, 2)]);
 
         Assert.Equal(["reward", "streak", "bank explained", "bank", "flower explained", "flower", "gift"], StepsOfAWin());
-        Assert.Equal((500, 8, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((500, 8, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.Wins, played.Inventory.Rake));
         Assert.Equal(["reward", "bank", "flower"], StepsOfAWin());
-        Assert.Equal((1000, 9, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.PassedLevels, played.Inventory.Rake));
+        Assert.Equal((1000, 9, 2), (PiggyBankPrefs.CoinCount, EventSunflowerPref.Wins, played.Inventory.Rake));
     }
 
     List<string> StepsOfAWin()

@@ -17,7 +17,7 @@ static class EventActs
     static void Sunflower(Run run)
     {
         EventSunflowerLogic.StartEvent();
-        EventSunflowerPref.PassedLevels = 7;
+        EventSunflowerPref.Wins = 7;
     }
 
     [SwitchOn]

@@ -26,7 +26,7 @@ static class Quiet
         MetaTutorialController.IsSunflowerTutorialShown = true;
 
         // These two events wait some hours after each greeting. With the last greeting in the future, they wait for ever.
-        foreach (string key in (string[])[HotStreakPref.LastTimeShownKey, EventSunflowerPref.LastTimeShownKey])
+        foreach (string key in (string[])[HotStreakPref.LastGreetingTimeKey, EventSunflowerPref.LastGreetingTimeKey])
             run.Get<Prefs>().Set(key, run.Clock.Utc.AddYears(1));
     }
 

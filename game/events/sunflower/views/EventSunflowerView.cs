@@ -30,33 +30,33 @@ sealed class EventSunflowerView(int wins, float height) : View
     string LadybirdAnimation => $"Limit_{wins}";
 
     float Scale => height / PictureHeight;
-    float Width => HasNumbers ? NumbersX + 40 : GiftsX + 110;
+    float WidthWithGifts => HasNumbers ? NumbersX + 40 : GiftsX + 110;
 
     protected override Component Build()
     {
-        flower = Figure("event-sunflower", height, $"{SunflowerGift.GrowStepAt(wins)}");
+        flower = Figure("event-sunflower", height, $"{SunflowerGift.StageAt(wins)}");
         flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
         return Layers(
         [
             OnPicture(flower, PictureWidth / 2, PictureHeight / 2),
             .. Each(HasNumbers ? SunflowerGift.All : [], gift => OnPicture(Heading(Digits(gift.Wins)).OneLine(), NumbersX, MarkY(gift))),
             .. Each(SunflowerGift.All, gift => OnPicture(BoxOrTick(gift), GiftsX, MarkY(gift))),
-        ]).Size(Width * Scale, height);
+        ]).Size(WidthWithGifts * Scale, height);
     }
 
     /// <summary>The height of the gift's mark on the ruler, counted from the upper edge of the picture.</summary>
-    static float MarkY(SunflowerGift gift) => gift.Step switch { 1 => 640, 2 => 460, _ => 130 };
+    static float MarkY(SunflowerGift gift) => gift.Stage switch { 1 => 640, 2 => 460, _ => 130 };
 
     /// <summary>Places a part at a position on the picture.</summary>
     Component OnPicture(Component part, float x, float y) =>
-        part.FromMiddle((x - Width / 2) * Scale, (y - PictureHeight / 2) * Scale);
+        part.FromMiddle((x - WidthWithGifts / 2) * Scale, (y - PictureHeight / 2) * Scale);
 
     /// <summary>The box of a gift, or a tick if the player already has it. Behind each box is a tick, for when the box is hidden.</summary>
     Component BoxOrTick(SunflowerGift gift)
     {
         var tick = Tick(70 * Scale);
         if (wins >= gift.Wins) return tick;
-        var box = Icon(gift.Picture, (110 + 14 * gift.Step) * Scale);
+        var box = Icon(gift.Picture, (110 + 14 * gift.Stage) * Scale);
         boxes[gift] = box;
         var boxBeforeTick = Layers(tick, box).Named(gift.Colour);
         return boxBeforeTick.Tap(() => ToggleBubble(boxBeforeTick, gift));
@@ -73,36 +73,36 @@ sealed class EventSunflowerView(int wins, float height) : View
         }
 
         // The third gift stands at the top, so there is no room for a bubble above it.
-        bubble = ProgressRewardBubble.Show(box, gift.Rewards, closed: () => bubble = null, downward: gift.Step == 3);
+        bubble = ProgressRewardBubble.Show(box, gift.Rewards, closed: () => bubble = null, downward: gift.Stage == 3);
     }
 
     /// <summary>Counts one more win: the ladybird climbs up by one mark. If it reaches a gift, the sunflower grows too.</summary>
     public IEnumerator<Wait> Grow()
     {
-        int oldStep = SunflowerGift.GrowStepAt(wins);
+        int oldStage = SunflowerGift.StageAt(wins);
         wins++;
-        int newStep = SunflowerGift.GrowStepAt(wins);
+        int newStage = SunflowerGift.StageAt(wins);
         PlindoAudio.Play(AudioLibrary.STAR);
         flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
-        if (newStep == oldStep)
+        if (newStage == oldStage)
         {
             yield return Wait.Seconds(ClimbSeconds);
             yield break;
         }
 
-        var growth = flower.Puppet.Play($"{oldStep}-{newStep}", loop: false, track: FlowerTrack);
-        double secondsUntilBoxIsReached = newStep switch { 1 => .4, 2 => 1, _ => 1.5 };
-        Object.Later(secondsUntilBoxIsReached, () => HighlightBox(newStep));
+        var growth = flower.Puppet.Play($"{oldStage}-{newStage}", loop: false, track: FlowerTrack);
+        double secondsUntilBoxIsReached = newStage switch { 1 => .4, 2 => 1, _ => 1.5 };
+        Object.Later(secondsUntilBoxIsReached, () => HighlightBox(newStage));
         yield return Wait.For(growth);
-        flower.Puppet.Play($"{newStep}", track: FlowerTrack);
+        flower.Puppet.Play($"{newStage}", track: FlowerTrack);
     }
 
-    void HighlightBox(int step)
+    void HighlightBox(int stage)
     {
-        var box = boxes[SunflowerGift.All[step - 1]].Object;
+        var box = boxes[SunflowerGift.All[stage - 1]].Object;
         box.Punch(new(.3f, .3f, 0), .5);
         box.StartBurst("stars");
-        if (step == 3) flower.Object.StartBurst("confetti");
+        if (stage == 3) flower.Object.StartBurst("confetti");
     }
 
     /// <summary>Hides the box of a gift, because a dialog now shows it at the same place.</summary>

@@ -12,7 +12,7 @@ public sealed class InfoSunflowerPopup : EventInfoPopup
     protected override string CharacterName => "agha-joon";
 
     protected override Component MakeEventPicture() =>
-        Part("flower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 480) { HasNumbers = false });
+        Part("flower", new EventSunflowerView(EventSunflowerPref.Wins, height: 480) { HasNumbers = false });
 
     protected override Component Build() => Info(
         LocalizationTerms.General.Popup.LevelStart.EventSunflower.NoticeTitle,
@@ -27,9 +27,9 @@ public sealed class InfoSunflowerPopup : EventInfoPopup
     static (Component Pictures, string Words) Step(int index, string heartTime)
     {
         var gift = SunflowerGift.All[index];
-        float flowerHeight = 130 + 20 * gift.Step;  // the sunflower grows from gift to gift
+        float flowerHeight = 130 + 20 * gift.Stage;  // the sunflower grows from gift to gift
         var pictures = Row(0,
-            Icon($"sunflower-stage-{gift.Step}", flowerHeight).AtBottom(),
+            Icon($"sunflower-stage-{gift.Stage}", flowerHeight).AtBottom(),
             Column(0, Icon("heart-infinite", 70), Icon(gift.Picture, 100)).AtBottom());
         string words = string.Format(
             CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.SunFlower.Step, Digits(gift.Wins), heartTime);

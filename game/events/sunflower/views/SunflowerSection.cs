@@ -11,8 +11,8 @@ sealed class SunflowerSection(LevelStartPanelManager panel) : EventSection(panel
 {
     protected override Component Build() => Section(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, ShowInfo,
         Countdown(() => EventSunflowerLogic.TimeLeft, format: TimeUtil.PresentTimeWithDayOrTime),
-        Part("sunflower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 400) { HasNumbers = false }),
-        Heading($"{Digits(EventSunflowerPref.PassedLevels)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").OneLine());
+        Part("sunflower", new EventSunflowerView(EventSunflowerPref.Wins, height: 400) { HasNumbers = false }),
+        Heading($"{Digits(EventSunflowerPref.Wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").OneLine());
 
     static void ShowInfo() =>
         MainContainer.PopupManager.ShowDialog<InfoSunflowerPopup>(InfoSunflowerPopup.Path).IsOverPreLevelPanel = true;

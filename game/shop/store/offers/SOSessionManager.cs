@@ -22,7 +22,7 @@ public static class SOSessionManager
 
         public Session(Run run)
         {
-            if (!SODatabase.InstallDate.IsThere) SODatabase.InstallDate.SetNow();
+            if (!SODatabase.InstallDate.IsSet) SODatabase.InstallDate.SetNow();
             Key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(16));
             run.Get<Prefs>().Encrypted.Set(SessionSaveKey, Key);
             run.Get<Prefs>().Save();
