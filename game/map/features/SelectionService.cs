@@ -91,7 +91,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             var state = selection.SelectionState;
             if (state == SelectionState.DeactiveSelection) return;
             var touch = World.Get<InputComponent>(entity);
-            if (touch.HasSelected) return;  // each touch selects only once
+            if (touch.HasSelectedElement) return;  // each touch selects only once
 
             if (isMapMoving)
             {
@@ -104,7 +104,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             var newState = StateAfter(touch);
             if (newState == null) return;
             bool isSelectedNow = newState == SelectionState.SelectionCompleted;
-            if (isSelectedNow) touch.HasSelected = true;
+            if (isSelectedNow) touch.HasSelectedElement = true;
 
             // If another touch selects the same element again, set the state again too.
             if (isSelectedNow || newState != state) service.SetState(entity, newState.Value);
