@@ -3,24 +3,24 @@ using Wemble.Inventory;
 
 namespace Wemble.Gifts;
 
-/// <summary>The reports of this room, and the sources under which its rewards are reported.</summary>
+/// <summary>The analytics reports of the gifts, and the sources under which their rewards are reported.</summary>
 static class GiftReports
 {
-    public static RewardSource DailySource => new(AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartDefault);
-    public static RewardSource CodeSource => DailySource;
+    public static RewardSource DailyRewardSource => new(AnalyticsSourceSink.ItemTypeMainMenu, AnalyticsSourceSink.ItemPartDefault);
+    public static RewardSource GiftCodeSource => DailyRewardSource;
     public static RewardSource TicketSource =>
         new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartMainMenu);
     public static RewardSource TvSource => new(AnalyticsSourceSink.ItemTypeVideoReward, AnalyticsSourceSink.ItemPartDefault);
     public static RewardSource WelcomeBackSource => new(AnalyticsSourceSink.ItemTypeMisc, "WelcomeBack") { CountsHeartHours = true };
-    public static RewardSource BankSource => new(AnalyticsSourceSink.ItemTypeOtherShops, "PiggyBank");
+    public static RewardSource PiggyBankSource => new(AnalyticsSourceSink.ItemTypeOtherShops, "PiggyBank");
 
-    public static void DailyBegan(int level) => GameAnalytics.EventTutorial(
+    public static void DailyRewardsStarted(int level) => GameAnalytics.EventTutorial(
         stepId: "10082", stepName: "PassDailyReward", level, isFromCore: false);
 
-    public static void BankCanBeBought() => GameAnalytics.ReadyPiggyBank();
-    public static void BankReset() => GameAnalytics.ResetPiggyBank();
+    public static void PiggyBankOffered() => GameAnalytics.ReadyPiggyBank();
+    public static void PiggyBankReset() => GameAnalytics.ResetPiggyBank();
 
-    /// <summary>Called when the player has watched a video for a ticket.</summary>
+    /// <summary>Called when the player has watched a video and gets coins and a ticket for it.</summary>
     public static void TicketEarned(int ticketsBefore)
     {
         AdjustAnalytics.SendEvent(TrackingEvents.Current.AdjustAdVisit);
@@ -37,7 +37,7 @@ static class GiftReports
     }
 
     /// <summary>Called when the player has opened the game's page for an extra heart.</summary>
-    public static void PageVisited()
+    public static void GamePageOpened()
     {
         GameAnalytics.SendInstaVisitCustomEvent(MainContainer.MetaInventory.LastLevel);
         AnalyticsSourceSink.Source(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMisc, "Instagram");

@@ -4,7 +4,8 @@ namespace Wemble.Level;
 
 /// <summary>
 /// The sockets of one level attempt. Features add their plugs while <see cref="LevelScene.Built"/> is raised, to learn how the attempt
-/// goes and to show what the player can win or lose with it. A plug that returns null has nothing to show.
+/// goes and to show what the player can win or lose with it. A plug that returns null has nothing to show. Each socket first calls the
+/// features in its parentheses, in that order.
 /// </summary>
 public sealed class AttemptSockets
 {
@@ -79,7 +80,7 @@ public interface IContest
     void SetUpNextAttempt(LevelStartPanelManager panel);
 
     /// <summary>What the player loses in the tournament by giving up. Null if nothing.</summary>
-    LoseNotice? Notice { get; }
+    LoseNotice? LoseNotice { get; }
 
     /// <summary>After a win: shows the medal that the player has won, before the unused moves become rockets.</summary>
     IEnumerator<Wait> ShowMedals(Canvas canvas);

@@ -13,9 +13,9 @@ public sealed class FacadeTests : IDisposable
     string[] ReportsOf(Action action)
     {
         var journal = game.Run.Get<EventJournal>();
-        int before = journal.Count;
+        int before = journal.TotalCount;
         action();
-        return [.. journal.Events.TakeLast(journal.Count - before).Select(e => e.ToLine())];
+        return [.. journal.Events.TakeLast(journal.TotalCount - before).Select(e => e.ToLine())];
     }
 
     [Fact]

@@ -44,10 +44,10 @@ public class DailyRewardTests
         List<int> boxes = [];
         for (int claim = 0; claim < 61; claim++)
         {
-            var turn = DailyRewardController.TurnCard(claim % 5);
-            if (claim < 7) Assert.Same(config.Days[claim][0], turn.Cards[claim % 5]);
-            else Assert.All(config.Pools, pool => Assert.Single(turn.Cards, card => pool.Any(one => ReferenceEquals(one, card))));
-            if (turn.Box != null) boxes.Add(claim + 1);
+            var result = DailyRewardController.GiveReward(claim % 5);
+            if (claim < 7) Assert.Same(config.Days[claim][0], result.CardRewards[claim % 5]);
+            else Assert.All(config.Pools, pool => Assert.Single(result.CardRewards, card => pool.Any(one => ReferenceEquals(one, card))));
+            if (result.Box != null) boxes.Add(claim + 1);
         }
         Assert.Equal([3, 7, 14, 22, 30, 33, 37, 44, 52, 60], boxes);
     }

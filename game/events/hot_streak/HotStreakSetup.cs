@@ -52,7 +52,7 @@ static class HotStreakSetup
 
         // If a tournament tells the player what they lose, the hot streak doesn't.
         sockets.LoseNotices.Add(ThisFeature, () =>
-            sockets.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeNotice(CakeAndBoosters));
+            sockets.Contest.GetAll().Any(contest => contest.LoseNotice != null) ? null : MakeNotice(CakeAndBoosters));
 
         // No tournament tells the player what they lose by leaving a running level, so the hot streak always does.
         sockets.QuitNotices.Add(ThisFeature, () => MakeNotice(BoosterPictures));

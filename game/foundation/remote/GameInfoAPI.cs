@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Asks the server for the player's cohort and the configuration of the game. Used when the game starts.</summary>
+/// <summary>The request that the game sends to its server at the start.</summary>
 public static class GameInfoAPI
 {
     const string Path = "info", Environment = "prod";

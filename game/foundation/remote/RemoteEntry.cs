@@ -38,16 +38,6 @@ public readonly record struct RemoteEntry(string Key, string ParseError = "Remot
     }
 
     /// <summary>
-    /// Reports that the JSON can't be read. The JSON is only added to messages that end with a colon, because some sections are too long
-    /// for a report.
-    /// </summary>
-    public void ReportUnreadable()
-    {
-        bool addsJson = ParseError.EndsWith(": ", StringComparison.Ordinal);
-        ReportError(addsJson ? ParseError + Json : ParseError);
-    }
-
-    /// <summary>
     /// The same as <see cref="Read"/>, for a section that the server should always send: an absent one is reported like an empty one.
     /// </summary>
     public T? ReadExpected<T>() where T : class
@@ -66,6 +56,16 @@ public readonly record struct RemoteEntry(string Key, string ParseError = "Remot
             return hasFault ? null : config;
         }
         catch (System.Text.Json.JsonException) { return null; }
+    }
+
+    /// <summary>
+    /// Reports that the JSON can't be read. The JSON is only added to messages that end with a colon, because some sections are too long
+    /// for a report.
+    /// </summary>
+    public void ReportUnreadable()
+    {
+        bool addsJson = ParseError.EndsWith(": ", StringComparison.Ordinal);
+        ReportError(addsJson ? ParseError + Json : ParseError);
     }
 
     /// <summary>Sends an error message to the analytics service.</summary>

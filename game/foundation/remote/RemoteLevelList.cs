@@ -23,18 +23,18 @@ public readonly record struct RemoteLevelList(string Key, string SettingMember, 
         try { return StoredJson.Read<T>(value.ToJsonString()); }
         catch (JsonException)
         {
-            RemoteEntry.ReportError(ParseError + Entry.Json);
+            Entry.ReportUnreadable();
             return default;
         }
     }
 
+    /// <summary>Returns the setting of a level as JSON. Null if there is none.</summary>
     JsonNode? Find(int level)
     {
         foreach (var item in Entry.Read<JsonArray>() ?? [])
         {
-            // For example { "l": 12, "m": 25 }, where "l" is the number of the level.
-            if (item is not JsonObject settings || settings["l"] is not JsonValue number) continue;
-            if (number.TryGetValue(out int itemLevel) && itemLevel == level) return settings[SettingMember];
+            if (item is not JsonObject settings || settings["l"] is not JsonValue levelNumber) continue;
+            if (levelNumber.TryGetValue(out int itemLevel) && itemLevel == level) return settings[SettingMember];
         }
         return null;
     }

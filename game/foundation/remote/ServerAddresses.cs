@@ -1,14 +1,13 @@
 namespace Wemble.Foundation;
 
-/// <summary>
-/// The addresses of the game's servers, from content/data/ServerAddresses.json. If an address is empty, <see cref="Server"/> is used.
-/// </summary>
+/// <summary>The addresses of the game's servers, from content/data/ServerAddresses.json.</summary>
 public sealed class ServerAddresses
 {
-    public string StartUpInformation = "", GiftCodes = "", Reports = "", Tournament = "";
-
     /// <summary>The main server. If empty, the server that is built into the program is used.</summary>
     public string Server = "";
+
+    /// <summary>The servers for single tasks. If one is empty, the main server is used.</summary>
+    public string StartUpInformation = "", GiftCodes = "", Reports = "", Tournament = "";
 
     /// <summary>The addresses of this run. It is one shared object, so a change counts everywhere.</summary>
     public static ServerAddresses Current => Run.Current.Get<Assets>().Load<ServerAddresses>("data/ServerAddresses")!;

@@ -1,25 +1,25 @@
 namespace Wemble.Foundation;
 
-/// <summary>A list of what happened in this run. It raises an event for every entry, and keeps only the last entries.</summary>
+/// <summary>A list of what happened in this run. It keeps only the last events, but <see cref="Added"/> is raised for all.</summary>
 public abstract class Journal<T>
 {
-    public const int MaxEntries = 200;
+    public const int MaxEvents = 200;
 
     readonly List<T> events = [];
 
-    /// <summary>The last <see cref="MaxEntries"/> entries, oldest first.</summary>
+    /// <summary>The last <see cref="MaxEvents"/> events, oldest first.</summary>
     public IReadOnlyList<T> Events => events;
 
-    /// <summary>The number of all entries that were ever added.</summary>
-    public int Count { get; private set; }
+    /// <summary>How many events were added in this run, including those that the list no longer has.</summary>
+    public int TotalCount { get; private set; }
 
     public event Action<T> Added = _ => { };
 
     public virtual void Add(T e)
     {
-        if (events.Count == MaxEntries) events.RemoveAt(0);
+        if (events.Count == MaxEvents) events.RemoveAt(0);
         events.Add(e);
-        Count++;
+        TotalCount++;
         Added(e);
     }
 }

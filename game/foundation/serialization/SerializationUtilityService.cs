@@ -53,6 +53,9 @@ public sealed class SerializationUtilityService : ISerializationUtilityService
 {
     static readonly ImmutableArray<ISerializableFormConverter> converters = [new Vector3Utility(), new QuaternionUtility()];
 
+    public ISerializableForm ConvertToSerializableForm<T>(T value) => ConverterFor<T>().ConvertToSerializableForm(value);
+    public T ConvertToOriginalForm<T>(ISerializableForm? form) => ConverterFor<T>().ConvertToOriginalForm(form);
+
     static ISerializableFormConverter<T> ConverterFor<T>()
     {
         foreach (var converter in converters)
@@ -61,9 +64,6 @@ public sealed class SerializationUtilityService : ISerializationUtilityService
         }
         throw new InvalidOperationException($"There is no serializable form of {typeof(T).Name}.");
     }
-
-    public ISerializableForm ConvertToSerializableForm<T>(T value) => ConverterFor<T>().ConvertToSerializableForm(value);
-    public T ConvertToOriginalForm<T>(ISerializableForm? form) => ConverterFor<T>().ConvertToOriginalForm(form);
 }
 
 /// <summary>A JSON converter for members whose value is stored as its <see cref="ISerializableForm"/>.</summary>

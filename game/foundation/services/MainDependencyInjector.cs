@@ -12,6 +12,7 @@ public sealed class MainDependencyInjector(SceneObject persistentObject) : IDepe
     {
         Bind(new ConfigProviderService());
 
+        // The services for the map's entities. They share one state.
         var state = new EcsDataTransferObject();
         var changedComponents = new DirtyManagementService(state);
         var entities = new EntityManagementService(state);
@@ -25,9 +26,9 @@ public sealed class MainDependencyInjector(SceneObject persistentObject) : IDepe
 
     public void Bind<T>(T service) where T : IService => services.Add(service);
 
-    public void BindAll<T>(params ReadOnlySpan<T> many) where T : IService
+    public void BindAll<T>(params ReadOnlySpan<T> newServices) where T : IService
     {
-        foreach (var service in many) Bind(service);
+        foreach (var service in newServices) Bind(service);
     }
 
     public T? GetDependency<T>() where T : class => services.OfType<T>().FirstOrDefault();

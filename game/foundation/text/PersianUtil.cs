@@ -6,11 +6,13 @@ public static class PersianUtil
     const char PersianZero = '\u06F0';
 
     /// <summary>Converts the digits of a text to Persian ones if the current language is written from right to left.</summary>
-    public static string EnglishToArabicNumber(string text) =>
+    public static string ToLocalizeNumbers(string text) =>
         Run.Current.Get<Reading>().RightToLeft ? ReplaceDigits(text, '0', PersianZero) : text;
 
-    public static string ToLocalizeNumbers(string text) => EnglishToArabicNumber(text);
-    public static string ToLocalizeNumbers(int number) => EnglishToArabicNumber($"{number}");
+    public static string ToLocalizeNumbers(int number) => ToLocalizeNumbers($"{number}");
+
+    /// <summary>The same as <see cref="ToLocalizeNumbers(string)"/>.</summary>
+    public static string EnglishToArabicNumber(string text) => ToLocalizeNumbers(text);
 
     /// <summary>Converts the Persian digits of a text to Western ones, in any language.</summary>
     public static string ArabicToEnglishNumber(string text) => ReplaceDigits(text, PersianZero, '0');

@@ -28,7 +28,7 @@ public static class TimeUtil
     public static string GetTimeStringWithDayOrTime(TimeSpan span)
     {
         int days = (int)span.TotalDays;
-        return days > 0 ? Days(days) : Clock(span, (int)span.TotalHours);
+        return days > 0 ? FormatDays(days) : FormatClock(span, (int)span.TotalHours);
     }
 
     /// <summary>Returns "2 days", "01:05:09" or "04:30". For a negative time it returns "00:00".</summary>
@@ -38,7 +38,7 @@ public static class TimeUtil
         if (span.TotalHours >= 1) text = GetTimeStringWithDayOrTime(span);
         else if (span > TimeSpan.Zero) text = $"{span.Minutes:00}:{span.Seconds:00}";
         else text = "00:00";
-        return PersianUtil.EnglishToArabicNumber(text);
+        return PersianUtil.ToLocalizeNumbers(text);
     }
 
     /// <summary>
@@ -48,7 +48,7 @@ public static class TimeUtil
     public static string ConvertTimeSpanToTimeInGame(TimeSpan span)
     {
         if (span.TotalHours <= 24) return ConvertToTextFormat(span);
-        return Days(span.Days + (span.Hours > 12 ? 1 : 0));
+        return FormatDays(span.Days + (span.Hours > 12 ? 1 : 0));
     }
 
     /// <summary>Returns "23:59:59" in Western digits. Whole days are left out.</summary>
@@ -59,15 +59,17 @@ public static class TimeUtil
     public static string FormatWithAllHours(TimeSpan span) => $"{(int)span.TotalHours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
     /// <summary>Returns "2 days", or "23:59:59" on the last day. One day is added: 1 day and 5 hours are 2 days.</summary>
-    public static string PresentTimeWithDayOrTime(TimeSpan span) => span.Days > 0 ? Days(span.Days + 1) : Clock(span, span.Hours);
+    public static string PresentTimeWithDayOrTime(TimeSpan span) =>
+        span.Days > 0 ? FormatDays(span.Days + 1) : FormatClock(span, span.Hours);
 
-    static string Days(int count)
+    static string FormatDays(int count)
     {
         string unit = count >= 2 ? LocalizationTerms.General.Utils.Time.Days : LocalizationTerms.General.Utils.Time.TimerDay;
         return $"{count} {unit}";
     }
 
-    static string Clock(TimeSpan span, int hours) => PersianUtil.EnglishToArabicNumber(
+    /// <summary>Returns "23:59:59" in the digits of the language.</summary>
+    static string FormatClock(TimeSpan span, int hours) => PersianUtil.ToLocalizeNumbers(
         $"{NumberToClockFormat(hours)}:{NumberToClockFormat(span.Minutes)}:{NumberToClockFormat(span.Seconds)}");
 
     /// <summary>Adds a leading zero to numbers with one digit.</summary>

@@ -4,12 +4,13 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>What the player gets for turning one of the cards.</summary>
-/// <param name="Cards">The rewards of all cards, in the order in which the cards lie.</param>
-/// <param name="Prize">The reward of the chosen card.</param>
+/// <summary>What the player gets after choosing one of the cards.</summary>
+/// <param name="CardRewards">The rewards of all cards, in the order in which the cards lie. The player gets only the chosen one.</param>
+/// <param name="ChosenReward">The reward of the chosen card.</param>
 /// <param name="Box">The box on the progress bar that the player has reached, or null.</param>
-/// <param name="BoxPrize">The content of that box.</param>
-public sealed record DailyTurn(IReadOnlyList<RewardItem> Cards, Debt Prize, DailyRewardProgressItem? Box, Debt? BoxPrize);
+/// <param name="BoxRewards">The content of that box.</param>
+public sealed record DailyRewardResult(
+    IReadOnlyList<RewardItem> CardRewards, Debt ChosenReward, DailyRewardProgressItem? Box, Debt? BoxRewards);
 
 /// <summary>Decides when the player gets the daily reward, and what it contains.</summary>
 public static class DailyRewardController
@@ -51,7 +52,7 @@ public static class DailyRewardController
     {
         if (MainContainer.MetaInventory.LastLevel < FirstLevel) return false;
         DailyRewardData.Active = true;
-        GiftReports.DailyBegan(FirstLevel);
+        GiftReports.DailyRewardsStarted(FirstLevel);
         return true;
     }
 
@@ -75,11 +76,10 @@ public static class DailyRewardController
     /// <summary>
     /// Called when the player has chosen a card. Stores the rewards as debts and counts the day. The dialog only shows the result.
     /// </summary>
-    /// <param name="cardIndex">The position of the chosen card.</param>
-    public static DailyTurn TurnCard(int cardIndex)
+    public static DailyRewardResult GiveReward(int chosenIndex)
     {
         int claimCount = DailyRewardData.Time;  // despite its name, this is a number of rewards
-        var cards = DrawCards(claimCount, cardIndex);
+        var cardRewards = DrawCards(claimCount, chosenIndex);
 
         // Find the box on the progress bar that the player gets today: the last one whose day is reached and that wasn't given yet.
         int day = claimCount % DailyRewardData.DaysPerRound + 1;
@@ -91,10 +91,10 @@ public static class DailyRewardController
         else if (box != null) DailyRewardData.SaveProgressDailyRewardGiven(box.Day);
 
         DailyRewardData.Time = claimCount + 1;
-        MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DailyReward));
-        var prize = MainContainer.OwedRewards.Owe(GiftReports.DailySource, cards[cardIndex]);
-        var boxPrize = box == null ? null : MainContainer.OwedRewards.Owe(GiftReports.DailySource, box.Items);
-        return new(cards, prize, box, boxPrize);
+        MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DailyReward));  // the dialog needn't open again after a restart
+        var chosenReward = MainContainer.OwedRewards.Owe(GiftReports.DailyRewardSource, cardRewards[chosenIndex]);
+        var boxRewards = box == null ? null : MainContainer.OwedRewards.Owe(GiftReports.DailyRewardSource, box.Items);
+        return new(cardRewards, chosenReward, box, boxRewards);
     }
 
     /// <summary>

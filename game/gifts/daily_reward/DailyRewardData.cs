@@ -27,6 +27,7 @@ public static class DailyRewardData
     public static bool IsProgressDailyRewardGiven(int day) => Stored.Bool(GivenKey(day));
     public static void SaveProgressDailyRewardGiven(int day) => Stored.Set(GivenKey(day), 1);
 
+    /// <summary>Forgets which boxes the player has got, so that all of them can be won again.</summary>
     public static void DeleteProgressDailyRewardsPref()
     {
         for (int day = 0; day <= DaysPerRound; day++) Prefs.Delete(GivenKey(day));

@@ -16,7 +16,11 @@ sealed class DailyRewardOptions
     }
 
     [Option("Stores DailyRewardDaysCount as the days claimed.")]
-    public void SetDailyRewardDays() => DailyRewardData.Time = DailyRewardDaysCount = Math.Max(0, DailyRewardDaysCount);
+    public void SetDailyRewardDays()
+    {
+        DailyRewardDaysCount = Math.Max(0, DailyRewardDaysCount);
+        DailyRewardData.Time = DailyRewardDaysCount;
+    }
 
     [Option("Lets the player win the boxes on the bar again.")]
     public void ResetDailyRewards() => DailyRewardData.DeleteProgressDailyRewardsPref();

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Wemble.Gifts;
 
-/// <summary>
-/// Remembers which gift codes the player has used. SAVE: don't change the prefixes. Earlier versions stored each code exactly as it was
-/// typed.
-/// </summary>
+/// <summary>Remembers which gift codes the player has used. It can also store a code's rewards. SAVE: don't change the prefixes.</summary>
 static class GiftCodeDatabase
 {
     const string UsedPrefix = "GiftCodeUseSaveKey", ModelPrefix = "GiftCodeModelSaveKey";
@@ -43,12 +40,14 @@ static class GiftCodeDatabase
     /// <param name="code">The normalized code.</param>
     public static bool HasUsedGiftCode(string code)
     {
+        // Earlier versions stored each code exactly as it was typed. So all stored codes are normalized and compared.
         return Prefs.Names.Any(IsMarkOfThisCode);
 
         bool IsMarkOfThisCode(string name) =>
             name.StartsWith(UsedPrefix, StringComparison.Ordinal) && Normalize(name[UsedPrefix.Length..]) == code && Stored.Bool(name);
     }
 
+    /// <summary>Stores that the player has used a code.</summary>
     public static void UseGiftCode(string code) => Stored.Set(UsedPrefix + code, 1);
 
     public static GiftCodeModel? GetGiftCodeModel(string code)

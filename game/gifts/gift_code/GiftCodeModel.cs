@@ -18,11 +18,12 @@ public sealed record GiftCodeModel(
     [property: JsonPropertyName("to_r")] int TournamentReward = 0,
     [property: JsonPropertyName("co")] string? Code = null)
 {
+    /// <summary>The rewards that go into the player's stock. Tournament points aren't among them.</summary>
     public IEnumerable<RewardItem> Rewards() => ((RewardItem[])
     [
         new(RewardType.Coin, Gold), new(RewardType.InfiniteHeart, InfiniteHeartHours * 60), new(RewardType.Bomb, Bombs),
-        new(RewardType.Rake, Rakes),
-        new(RewardType.Rocket, Rockets), new(RewardType.Trowel, Trowels), new(RewardType.WaterPipe, WaterPipes),
+        new(RewardType.Rake, Rakes), new(RewardType.Rocket, Rockets), new(RewardType.Trowel, Trowels),
+        new(RewardType.WaterPipe, WaterPipes),
         new(RewardType.InfiniteRocket, InfiniteRocketMinutes), new(RewardType.InfiniteBomb, InfiniteBombMinutes),
         new(RewardType.InfinitePinwheel, InfinitePinwheelMinutes),
     ]).Where(reward => reward.Value > 0);

@@ -67,7 +67,7 @@ public sealed class GiftCodePopup : BasePopup
 
         // There must be no wait between these steps, so that they are saved together.
         GiftCodeDatabase.UseGiftCode(normalizedCode);
-        var debt = MainContainer.OwedRewards.Owe(GiftReports.CodeSource, gift.Rewards());
+        var debt = MainContainer.OwedRewards.Owe(GiftReports.GiftCodeSource, gift.Rewards());
         if (gift.TournamentReward > 0) TournamentLogic.Current.AddGiftCodePoints(gift.TournamentReward);
 
         Popups.RemoveAllDialogs();

@@ -43,7 +43,7 @@ public sealed class InstaHeartPopup : BasePopup
         var heartBonus = MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart);
         heartBonus.IsActive = true;  // gives the player the heart
         InstaHeartPref.VisitedInstaOnce = true;
-        GiftReports.PageVisited();
+        GiftReports.GamePageOpened();
         ServerWords.OpenWebPage(Link);
         Begin(ShowThanks());
     }

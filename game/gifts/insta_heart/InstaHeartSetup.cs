@@ -3,17 +3,17 @@ using Wemble.Meta;
 
 namespace Wemble.Gifts;
 
+/// <summary>Adds the Insta heart: players who open the game's page can have one more heart from then on.</summary>
 static class InstaHeartSetup
 {
     const FeaturesType ThisFeature = FeaturesType.InstaHeart;
 
-    /// <summary>Registers the Insta heart: players who visit the game's page can have one more heart from then on.</summary>
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<InstaHeartPopup>(InstaHeartPopup.Path);
         run.Get<MaxHeartLogic>().Register(ThisFeature, () => new(ThisFeature, InstaHeartPref.VisitedInstaOnce, addedMaxHeart: 1));
         var map = run.Get<MapSockets>();
-        map.Built.Add(ThisFeature, root => root.Add(new MaxHeartIncreaseHandler(ThisFeature)));
+        map.Built.Add(ThisFeature, root => root.Add(new MaxHeartIncreaseHandler(ThisFeature)));  // makes the stored bonus count
         map.CornerIcons.Add(ThisFeature, InstaHeartIconView.MakeIfOffered);
         map.SocialPageOffers.Add(ThisFeature, ShowPopupIfOffered);
     }

@@ -20,6 +20,6 @@ sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
         spotlight = Spotlight.Show(this).SetClickMode(SpotlightClick.ClosesAnywhere, clicked: model.ClearTutorial);
         spotlight.Content = () => Row(Theme.Gap,
             model.Icon is { } icon ? Icon(icon, 170) : null,
-            model.HasBubble ? Speech(PersianUtil.EnglishToArabicNumber(model.TutorialText)).Sized(42).Wide(480) : null);
+            model.HasBubble ? Speech(PersianUtil.ToLocalizeNumbers(model.TutorialText)).Sized(42).Wide(480) : null);
     }
 }

@@ -15,7 +15,7 @@ sealed class GalleryView : View
         Icon("level-noon").Cover(),
         Row(Theme.Gap * 2,
             Counter("star", () => 12),
-            Counter(Hearts(), Text(PersianUtil.EnglishToArabicNumber("24:10")), () => { }),
+            Counter(Hearts(), Text(PersianUtil.ToLocalizeNumbers("24:10")), () => { }),
             Counter("coin", () => coins, () => coins += 1000)).At(0, 0, Theme.Margin, Theme.Margin),
         Row(Theme.Gap,
             Bar(340, () => share, () => InLanguage("۶ از ۱۰", "6 of 10")),
@@ -45,7 +45,7 @@ sealed class GalleryView : View
     static Slot ExampleSlot(string picture, SlotState state, Look look)
     {
         var slot = Slot(picture, () => { }, look, 140);
-        slot.Show(state, count: 3, labelText: state == SlotState.Closed ? Digits(13) : PersianUtil.EnglishToArabicNumber("24:10"));
+        slot.Show(state, count: 3, labelText: state == SlotState.Closed ? Digits(13) : PersianUtil.ToLocalizeNumbers("24:10"));
         return slot;
     }
 

@@ -40,7 +40,7 @@ public static class TranslationUtil
     }
 
     /// <summary>A price without its currency. In English the number is in hundredths: 250 is shown as 2.50.</summary>
-    public static string GetPrice(int price) => PersianUtil.EnglishToArabicNumber(IsEnglish()
+    public static string GetPrice(int price) => PersianUtil.ToLocalizeNumbers(IsEnglish()
         ? string.Create(CultureInfo.InvariantCulture, $"{price / 100}.{price % 100:00}")
         : price.ToString("N0", CultureInfo.InvariantCulture));
 
@@ -60,7 +60,7 @@ public static class TranslationUtil
     public static (string Number, string Line) GetInfiniteBoosterTexts(int minutes)
     {
         var (value, unit) = InHoursOrMinutes(minutes);
-        return IsEnglish() ? ("", $" {value} {unit}") : (PersianUtil.EnglishToArabicNumber($"{value}"), unit);
+        return IsEnglish() ? ("", $" {value} {unit}") : (PersianUtil.ToLocalizeNumbers($"{value}"), unit);
     }
 
     static (int Value, string Unit) InHoursOrMinutes(int minutes) => minutes % 60 == 0

@@ -36,7 +36,7 @@ public static class InventoryReward
         if (item.IsInfiniteForMinutes)
         {
             string time = onlyMinutes ? Minutes(item.Value) : HoursAndMinutes(item.Value);
-            return PersianUtil.EnglishToArabicNumber(time);
+            return PersianUtil.ToLocalizeNumbers(time);
         }
         return plus ? $"+ {Kit.Digits(item.Value)}" : Kit.Times(item.Value);
     }
@@ -50,7 +50,7 @@ public static class InventoryReward
         if (!hasHoursAndMinutes) return Text(Amount(item)).Sized(size).OneLine();
         string hours = HoursAndMinutes(item.Value / 60 * 60);
         string minutes = Minutes(item.Value % 60);
-        return Text(PersianUtil.EnglishToArabicNumber($"{hours}\n{minutes}")).Sized(size * .7f);
+        return Text(PersianUtil.ToLocalizeNumbers($"{hours}\n{minutes}")).Sized(size * .7f);
     }
 
     static string HoursAndMinutes(int minutes)

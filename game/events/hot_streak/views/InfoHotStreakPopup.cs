@@ -28,6 +28,6 @@ public sealed class InfoHotStreakPopup : EventInfoPopup
     string TimeLeft()
     {
         var timeLeft = config.GetRemainingTimeTillHotStreakReset();
-        return PersianUtil.EnglishToArabicNumber(TimeUtil.ConvertTimeSpanToTimeInGame(timeLeft));
+        return PersianUtil.ToLocalizeNumbers(TimeUtil.ConvertTimeSpanToTimeInGame(timeLeft));
     }
 }

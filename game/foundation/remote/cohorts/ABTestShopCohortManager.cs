@@ -3,21 +3,27 @@ using System.Text.Json.Nodes;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Lets developers try out configurations: as a player of another cohort, or with the id of another player. SAVE: don't change the key
-/// names.
+/// Lets developers try out configurations: as a player of another cohort, or with the id of another player. It also writes the JSON of what
+/// cohorts can buy. SAVE: don't change the key names.
 /// </summary>
 public static class ABTestShopCohortManager
 {
     /// <summary>Whether the configuration of <see cref="CurrentCohort"/> is applied after the server's.</summary>
-    public static bool HasCustomCohortData { get => Read("cohort_custom_data"); set => Write("cohort_custom_data", value); }
+    public static bool HasCustomCohortData { get => Stored.Bool("cohort_custom_data"); set => Stored.Set("cohort_custom_data", value); }
+
+    /// <summary>The name of the cohort that the developer has chosen.</summary>
+    public static string? CurrentCohort
+    {
+        get => Stored.Text("cohort_current_cohort");
+        set => Stored.Set("cohort_current_cohort", value ?? "");
+    }
 
     /// <summary>
     /// Whether the game sends <see cref="UserCohortId"/> instead of the player's id when it asks the server for the configuration.
     /// </summary>
-    public static bool HasUserInCohort { get => Read("cohort_has_user_in"); set => Write("cohort_has_user_in", value); }
+    public static bool HasUserInCohort { get => Stored.Bool("cohort_has_user_in"); set => Stored.Set("cohort_has_user_in", value); }
 
-    public static string? UserCohortId { get => Text("cohort_user_id"); set => Write("cohort_user_id", value); }
-    public static string? CurrentCohort { get => Text("cohort_current_cohort"); set => Write("cohort_current_cohort", value); }
+    public static string? UserCohortId { get => Stored.Text("cohort_user_id"); set => Stored.Set("cohort_user_id", value ?? ""); }
 
     /// <summary>What the shop sells to the players of a cohort, in the JSON format of the server.</summary>
     public sealed record RevenueDataContainer(
@@ -49,20 +55,4 @@ public static class ABTestShopCohortManager
     /// <returns>Null if the developer hasn't chosen a cohort or the text doesn't contain it.</returns>
     public static string? currentCohortJson(string cohortDatas) =>
         HasCustomCohortData ? JsonNode.Parse(cohortDatas)?[CurrentCohort ?? ""]?.ToJsonString() : null;
-
-    static Prefs Prefs => Run.Current.Get<Prefs>();
-    static bool Read(string key) => Prefs.Int(key) == 1;
-    static string? Text(string key) => Prefs.TextOrNull(key);
-
-    static void Write(string key, bool value)
-    {
-        PlayerPrefHelper.SetBool(key, value);
-        Prefs.Save();
-    }
-
-    static void Write(string key, string? value)
-    {
-        Prefs.Set(key, value);
-        Prefs.Save();
-    }
 }

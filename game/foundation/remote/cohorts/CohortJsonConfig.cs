@@ -1,7 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The cohorts from which the game chooses one at random if the server hasn't named one. From content/data/Cohort/Config.json.
+/// The offline cohorts: if the server hasn't named a cohort for the player, the game chooses one of these at random. From
+/// content/data/Cohort/Config.json.
 /// </summary>
 public sealed class CohortJsonConfig : IChecked
 {
@@ -11,6 +12,7 @@ public sealed class CohortJsonConfig : IChecked
     /// <param name="json">The configuration for the players of the cohort.</param>
     public sealed record CohortData(string name, int chance, string json);
 
+    /// <summary>Used for names that aren't in the list.</summary>
     public CohortData Default = new("", 0, "");
     public bool HasOfflineCohort;
     public List<CohortData> CurrentOfflineCohort = [];

@@ -16,13 +16,13 @@ public static class CollectionExtensions
     public static T Last<T>(this IReadOnlyCollection<T> collection) => collection.ElementAt(collection.Count - 1);
 
     /// <summary>
-    /// Returns the element with the greatest key, the first of several. Returns the default value if the collection is empty.
+    /// Returns the element with the greatest key, the first one if several have it. Returns the default value if the collection is empty.
     /// </summary>
     public static T? MaxElement<T, TKey>(this IReadOnlyCollection<T> collection, Func<T, TKey> key) =>
         collection.Count == 0 ? default : collection.MaxBy(key);
 
     /// <summary>
-    /// Returns the element with the smallest key, the first of several. Returns the default value if the collection is empty.
+    /// Returns the element with the smallest key, the first one if several have it. Returns the default value if the collection is empty.
     /// </summary>
     public static T? MinElement<T, TKey>(this IReadOnlyCollection<T> collection, Func<T, TKey> key) =>
         collection.Count == 0 ? default : collection.MinBy(key);

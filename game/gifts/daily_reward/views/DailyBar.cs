@@ -37,11 +37,13 @@ sealed class DailyBar : View
 
     BarGift MakeBox(DailyRewardProgressItem box)
     {
+        // Read only once, because it already changes when the player chooses a card, before the bar has moved.
         bool isGiven = DailyRewardData.IsProgressDailyRewardGiven(box.Day);
         string skin = DrawSkin(box.Items.Length < BigBoxRewardCount ? smallSkins : bigSkins);
         return new(ShareAt(box.Day), box.Items, () => isGiven) { Face = () => BoxFigure(skin) };
     }
 
+    /// <summary>The badge below a box. It shows the day on which the player reaches the box.</summary>
     static Component DaySign(int day) =>
         Layers(Icon("badge-gold", SignSize), Text(Digits(day)).Sized(34).OneLine().Pad(0, 0, 0, 4)).Size(SignSize, SignSize)
             .At(0, 1, GiftBar.OffsetOnBar(ShareAt(day), BarWidth, BarHeight) - SignSize / 2, SignSize - 8);

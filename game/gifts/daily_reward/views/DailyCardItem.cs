@@ -11,10 +11,10 @@ namespace Wemble.Gifts;
 /// One card of the daily reward. It lies face down until it is turned over. While the player can choose a card, the one under the mouse is
 /// raised.
 /// </summary>
-/// <param name="chosen">Called when the player taps the card.</param>
-sealed class DailyCardItem(Action chosen) : View
+/// <param name="onChosen">Called when the player taps the card.</param>
+sealed class DailyCardItem(Action onChosen) : View
 {
-    public const float PrizeSize = 140;
+    public const float PictureSize = 140;
 
     /// <summary>How far the card under the mouse is raised.</summary>
     const float HoverOffset = 12;
@@ -33,7 +33,7 @@ sealed class DailyCardItem(Action chosen) : View
     public bool CanBeChosen { get; set; }
 
     /// <summary>The picture of the reward. Null while the card lies face down.</summary>
-    public Component? Prize { get; private set; }
+    public Component? RewardPicture { get; private set; }
 
     protected override Component Build()
     {
@@ -41,7 +41,7 @@ sealed class DailyCardItem(Action chosen) : View
         {
             var back = Icon("daily-card-back").Named(Object.Name);
             tapArea = back.AddTapArea();
-            tapArea.Tapped += chosen;
+            tapArea.Tapped += onChosen;
             return back;
         }
         string amount = reward.Type == RewardType.Coin ? Digits(reward.Value) : InventoryReward.Amount(reward);
@@ -49,7 +49,7 @@ sealed class DailyCardItem(Action chosen) : View
         return Layers(
             isChosen ? Rays(640, alpha: .8f).At(.5f, .5f) : null,
             Icon(isChosen ? "daily-card-chosen" : "daily-card-face"),
-            (Prize = InventoryReward.Picture(reward, PrizeSize)).At(.5f, .5f, 0, -42),
+            (RewardPicture = InventoryReward.Picture(reward, PictureSize)).At(.5f, .5f, 0, -42),
             words.Size(190, 70).At(.5f, 1, 0, -30));
     }
 

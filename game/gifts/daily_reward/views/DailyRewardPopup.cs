@@ -29,11 +29,11 @@ public sealed class DailyRewardPopup : BasePopup
     Stage stage;
 
     /// <summary>What the player gets. Null until a card is chosen.</summary>
-    DailyTurn? turn;
+    DailyRewardResult? result;
     int chosenIndex;
     DailyBar bar = null!;
     StockBars stock = null!;
-    Component title = null!, prompt = null!, claim = null!;
+    Component title = null!, prompt = null!, claimButton = null!;
 
     protected override bool HidesUnderOtherDialogs => true;
 
@@ -43,7 +43,7 @@ public sealed class DailyRewardPopup : BasePopup
             .At(.5f, .5f, 0, -332),
         Layers(Each(Enumerable.Range(0, CardCount), Card)).Fill(),
         prompt = Strip(Text(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.SelectItemText), 520, 84, size: 44).At(.5f, .5f, 0, 212),
-        claim = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340)
+        claimButton = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340)
             .At(.5f, .5f, 0, 218).Named("go on"),
         bar = Part("bar", new DailyBar()).Size(1600, 156).At(.5f, .5f, 0, 440),
         stock = Part("stock", new StockBars()).Fill()).Fill();
@@ -59,7 +59,7 @@ public sealed class DailyRewardPopup : BasePopup
     protected override void Started()
     {
         prompt.Object.Active = false;
-        claim.Object.Active = false;
+        claimButton.Object.Active = false;
         foreach (var card in cards) card.Object.Scale = default;
 
         // If the game is closed before a card is chosen, the dialog opens again after the next start. Choosing a card removes the request.
@@ -102,28 +102,28 @@ public sealed class DailyRewardPopup : BasePopup
     void ChooseCard(int index)
     {
         if (stage != Stage.Choosing) return;
-        turn = DailyRewardController.TurnCard(index);
+        result = DailyRewardController.GiveReward(index);
         stage = Stage.Turning;
         chosenIndex = index;
         cards.ForEach(card => card.CanBeChosen = false);
         prompt.Object.Active = false;
-        bar.AnimateToNextDay(turn.Box);
-        Begin(TurnCardsOver(turn));
+        bar.AnimateToNextDay(result.Box);
+        Begin(TurnCardsOver(result));
     }
 
-    IEnumerator<Wait> TurnCardsOver(DailyTurn result)
+    IEnumerator<Wait> TurnCardsOver(DailyRewardResult result)
     {
-        yield return Wait.For(cards[chosenIndex].TurnOver(result.Cards[chosenIndex], wasChosen: true));
+        yield return Wait.For(cards[chosenIndex].TurnOver(result.CardRewards[chosenIndex], wasChosen: true));
         PlindoAudio.Play(AudioLibrary.STAR);
         var otherCards = cards.Index().Where(pair => pair.Index != chosenIndex).ToList();
         foreach (var (index, card) in otherCards)
         {
-            Begin(card.TurnOver(result.Cards[index], wasChosen: false));
+            Begin(card.TurnOver(result.CardRewards[index], wasChosen: false));
             yield return Wait.Seconds(.05);
         }
         yield return Wait.Seconds(.6);  // until the last card is turned over
         foreach (var (_, card) in otherCards) card.Dim();
-        PopIn(claim);
+        PopIn(claimButton);
         stage = Stage.Turned;
     }
 
@@ -133,35 +133,35 @@ public sealed class DailyRewardPopup : BasePopup
     /// </summary>
     public override void CloseSelf()
     {
-        if (stage == Stage.Turned) Begin(Claim(turn!));
+        if (stage == Stage.Turned) Begin(Claim(result!));
         else if (stage == Stage.Done) base.CloseSelf();
     }
 
-    IEnumerator<Wait> Claim(DailyTurn result)
+    IEnumerator<Wait> Claim(DailyRewardResult result)
     {
         stage = Stage.Claiming;
-        claim.Object.Active = false;
+        claimButton.Object.Active = false;
 
         // The title and the progress bar make room for the counters of the stock.
         title.Object.ScaleTo(0, DealSeconds).With(Ease.InBack);
         yield return Wait.For(bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack));
         yield return Wait.For(stock.SlideIn());
 
-        FlyToCounter(result.Cards[chosenIndex]);
+        FlyToCounter(result.CardRewards[chosenIndex]);
         yield return Wait.Seconds(FlySeconds);
-        result.Prize.CreditAll();
+        result.ChosenReward.CreditAll();
         yield return Wait.Seconds(.6);  // time to look at the new number on the counter
         stage = Stage.Done;
         if (result.Box == null) CloseSelf();
-        else GiftUnpackerPopup.Show(result.BoxPrize!, from: bar.FaceOf(result.Box));
+        else GiftUnpackerPopup.Show(result.BoxRewards!, from: bar.FaceOf(result.Box));
     }
 
-    void FlyToCounter(RewardItem prize)
+    void FlyToCounter(RewardItem reward)
     {
-        var counter = stock.CounterFor(prize.Type);
+        var counter = stock.CounterFor(reward.Type);
         if (counter == null) return;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        Flight.Send(this, prize, cards[chosenIndex].Prize!.Object, counter, DailyCardItem.PrizeSize, FlySeconds);
+        Flight.Send(this, reward, cards[chosenIndex].RewardPicture!.Object, counter, DailyCardItem.PictureSize, FlySeconds);
     }
 
     /// <summary>
@@ -176,7 +176,7 @@ public sealed class DailyRewardPopup : BasePopup
     /// <summary>If another screen has removed the dialog before the player got the rewards, they are added to the stock now.</summary>
     protected override void Destroyed()
     {
-        turn?.Prize.CreditAll();
-        turn?.BoxPrize?.CreditAll();
+        result?.ChosenReward.CreditAll();
+        result?.BoxRewards?.CreditAll();
     }
 }
