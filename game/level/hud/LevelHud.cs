@@ -103,7 +103,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     Component TargetPanel()
     {
-        string name = LevelName.Of(parts.Level.CurrentLevelData.LevelNumber, parts.Level.IsTournamentMode());
+        string name = parts.Level.IsTournamentMode() ? LevelName.OfTournamentLevel : LevelName.Of(parts.Level.CurrentLevelData.LevelNumber);
         var plaque = Plaque(Look, name, height: 92).Wide(262).At(.5f, 0);
         levelName = plaque.Object.FindBelow<Label>()!;
         levelName.Alpha = levelNameAlpha;

@@ -145,7 +145,8 @@ public sealed class LevelStartPanelManager : BasePopup
                 DifficultyUi.Difficult => PlainTerms.Hard,
                 _ => "",
             };
-            return LevelName.Of(Level.levelNumber, IsFromEndTournament) + difficulty;
+            string name = IsFromEndTournament ? LevelName.OfTournamentLevel : LevelName.Of(Level.levelNumber);
+            return name + difficulty;
         }
     }
 
