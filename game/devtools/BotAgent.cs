@@ -48,11 +48,11 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
         int movesLeftBefore = level.MoveCount;
         yield return Wait.Frame;
 
-        string? lessonButton = LessonTaps.FindWantedTap(grid)?.Button;
-        if (lessonButton != null) new Hand(Run).TryTap(lessonButton);
+        var lessonTap = LessonTaps.FindWantedTap(grid);
+        if (lessonTap?.Button is { } button) new Hand(Run).TryTap(button);
         else
         {
-            var cell = mind.Choose(grid);
+            var cell = lessonTap?.Cell ?? mind.Choose(grid);
             if (cell is { HasContent: true, CurrentItem.CanBeTapped: true }) grid.UserClickOnCell(cell);
         }
         // If the tap did nothing, the grid is still settled, and this wait ends at once.

@@ -15,12 +15,14 @@ public sealed class GameEconomyConfig : IChecked
     /// <summary>Minutes until one heart is back.</summary>
     public required int TimeToRefill { get; set; }
 
+    /// <summary>How many moves the player gets for continuing a lost level.</summary>
     public required int MoveAddedInLose { get; set; }
 
     /// <summary>Price of the first paid continue of a level; each further one costs <see cref="CoinAddedInEachRound"/> more.</summary>
     public required int BaseCoinInLose { get; set; }
     public required int CoinAddedInEachRound { get; set; }
 
+    // Boosters are sold in packs: "Count" is how many are in a pack, "Coin" is the price of the pack.
     public required int BoosterTrowelCount { get; set; }
     public required int BoosterTrowelBuyCoin { get; set; }
     public required int BoosterRakeCount { get; set; }

@@ -109,7 +109,7 @@ public sealed class MetaInventory(Run run)
         set => Store("game_water_pipe", value, WaterPipeUpdated);
     }
 
-    /// <summary>Cards that give five more moves after a lost level.</summary>
+    /// <summary>Cards that give five more moves after a lost level. Whoever adds one has to save it.</summary>
     public int Booster5ExtraMoves
     {
         get => prefs.Int(ExtraMovesKey);
@@ -196,23 +196,13 @@ public sealed class MetaInventory(Run run)
         }
     }
 
+    /// <summary>Like <see cref="HeartLastTime"/>, but null if no refill is running.</summary>
     internal DateTimeOffset? RefillStart => Stored.PastTime(HeartLastTimeKey, stock);
-
-    /// <summary>Takes over the hearts of a backup.</summary>
-    public void RestoreHearts(int hearts, DateTimeOffset refillStart, bool areInfinite, DateTimeOffset infiniteStart, float infiniteMinutes)
-    {
-        ClearInfinitHeart();  // otherwise the number of hearts can't be set
-        HeartLastTime = refillStart;
-        Heart = hearts;
-        if (!areInfinite) return;
-        infiniteHeartTime.Begin(infiniteStart);
-        stock.Set(InfiniteHeartLengthKey, infiniteMinutes);
-        HeartInfinitActive = true;
-    }
 
     /// <summary>Stops the refill timer.</summary>
     public void DeleteHeartLastTime() => stock.Delete(HeartLastTimeKey);
 
+    /// <summary>Whether the player has infinite hearts now.</summary>
     public bool HeartInfinitActive
     {
         get => stock.Int(InfiniteHeartKey) == 1;
@@ -233,8 +223,7 @@ public sealed class MetaInventory(Run run)
     {
         if (minutes <= 0) return;
 
-        // An earlier time of infinite hearts may have run out while the game was closed. End it, or the new minutes would count from its
-        // start.
+        // Earlier infinite hearts may have run out while the game was closed. End them, or the new minutes would count from their start.
         if (HeartInfinitActive && run.Clock.Utc > HeartInfinitStartTime.AddMinutes(HeartInfinitTimeInMinute)) ClearInfinitHeart();
 
         if (!HeartInfinitActive)
@@ -257,6 +246,18 @@ public sealed class MetaInventory(Run run)
         stock.Delete(InfiniteHeartLengthKey);
         Heart = GetMaxHeart();
         AnyHeartStateUpdated();
+    }
+
+    /// <summary>Takes over the hearts of a backup.</summary>
+    public void RestoreHearts(int hearts, DateTimeOffset refillStart, bool areInfinite, DateTimeOffset infiniteStart, float infiniteMinutes)
+    {
+        ClearInfinitHeart();  // otherwise the number of hearts can't be set
+        HeartLastTime = refillStart;
+        Heart = hearts;
+        if (!areInfinite) return;
+        infiniteHeartTime.Begin(infiniteStart);
+        stock.Set(InfiniteHeartLengthKey, infiniteMinutes);
+        HeartInfinitActive = true;
     }
 
     /// <summary>
@@ -305,5 +306,7 @@ public sealed class MetaInventory(Run run)
 
     internal IReadOnlyList<InfiniteBooster> InfiniteBoosters => [rockets, bombs, pinwheels];
 
-    public static DateTimeOffset Truncate(DateTimeOffset date, long resolution) => date.AddTicks(-(date.Ticks % resolution));
+    /// <summary>Rounds a time down, for example to whole seconds.</summary>
+    /// <param name="unitInTicks">The length of the unit, such as <see cref="TimeSpan.TicksPerSecond"/>.</param>
+    public static DateTimeOffset Truncate(DateTimeOffset date, long unitInTicks) => date.AddTicks(-(date.Ticks % unitInTicks));
 }

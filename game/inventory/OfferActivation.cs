@@ -37,13 +37,13 @@ public sealed class OfferActivation(Run run)
     public void CheckActivationHeartCount(int count)
     {
         foreach (var (offer, threshold) in heartThresholds)
-            if (threshold >= count) prefs.Set(HeartKey + offer, 1);
+            if (count <= threshold) prefs.Set(HeartKey + offer, 1);
     }
 
     public void CheckActivationLevel(int level)
     {
         foreach (var (offer, threshold) in levelThresholds)
-            if (threshold <= level) prefs.Set(LevelKey + offer, 1);
+            if (level >= threshold) prefs.Set(LevelKey + offer, 1);
     }
 
     /// <summary>

@@ -14,7 +14,7 @@ public sealed record RewardItem([property: JsonPropertyName("t")] RewardType Typ
     public int? TaskId { get => TaskModel?.Id ?? field; init; }
 
     /// <summary>Whether this reward goes to the player's stock. Other rewards are handled by the feature that gives them.</summary>
-    [JsonIgnore] public bool IsStock => Type is >= RewardType.Coin and <= RewardType.InfinitePinwheel or RewardType.Star;
+    [JsonIgnore] public bool GoesToStock => Type is >= RewardType.Coin and <= RewardType.InfinitePinwheel or RewardType.Star;
 
     /// <summary>Whether this reward makes hearts or a booster infinite for some minutes.</summary>
     [JsonIgnore] public bool IsInfiniteForMinutes => Type is >= RewardType.InfiniteHeart and <= RewardType.InfinitePinwheel;

@@ -4,7 +4,8 @@ namespace Wemble.Level;
 
 /// <summary>
 /// The sockets of one level attempt. Features add their plugs while <see cref="LevelScene.Built"/> is raised, to learn how the attempt
-/// goes and to show what the player can win or lose with it. A plug that returns null has nothing to show.
+/// goes and to show what the player can win or lose with it. A plug that returns null has nothing to show. Each socket first calls the
+/// features in its parentheses, in that order.
 /// </summary>
 public sealed class AttemptSockets
 {
@@ -24,7 +25,7 @@ public sealed class AttemptSockets
     public Socket<Action> GivenUp { get; } = new(Tournament, SeasonPass, MiniSeasonPass, HotStreak, BeginnersLuck);
 
     /// <summary>
-    /// Makes the card in the corner of the win dialog, shown once no rewarded video is offered there. The first card counts.
+    /// Makes the card in the lower left corner of the win dialog, shown once no rewarded video is offered. The first card counts.
     /// </summary>
     public Socket<Func<Component?>> WinCorner { get; } = new();
 
@@ -79,7 +80,7 @@ public interface IContest
     void SetUpNextAttempt(LevelStartPanelManager panel);
 
     /// <summary>What the player loses in the tournament by giving up. Null if nothing.</summary>
-    LoseNotice? Notice { get; }
+    LoseNotice? LoseNotice { get; }
 
     /// <summary>After a win: shows the medal that the player has won, before the unused moves become rockets.</summary>
     IEnumerator<Wait> ShowMedals(Canvas canvas);

@@ -4,8 +4,8 @@ using Wemble.Board;
 namespace Wemble.Level;
 
 /// <summary>
-/// Puts the boosters on the board that the player chose before the level. They are taken from the stock when the attempt counts, so that
-/// leaving before the first move costs nothing.
+/// Puts the boosters on the board that the player chose before the level. They are taken from the stock only when the attempt begins to
+/// count, so that leaving before the first move costs nothing.
 /// </summary>
 static class ChosenBoosters
 {
@@ -25,8 +25,7 @@ static class ChosenBoosters
         RecordForReports(boosters);
         if (boosters.Count == 0) return;
 
-        // The player pays for the boosters when the attempt begins to count, usually at the first move. Boosters that are placed later are
-        // paid at once.
+        // The player pays when the attempt begins to count, usually at the first move. Boosters that are placed later are paid at once.
         List<Action> unpaid = [];
         level.AttemptCounted += () => unpaid.ForEach(pay => pay());
         level.Grid.Placement.AddInitBooster(boosters, placedBooster =>
@@ -52,13 +51,13 @@ static class ChosenBoosters
     }
 
     /// <returns>
-    /// An action that takes one booster from the stock and reports it. If the player has endless boosters of this kind now, the action only
-    /// reports it, even if the endless time is over when the action runs.
+    /// An action that takes one booster from the stock and reports it. If boosters of this kind are infinite now, the action only reports
+    /// it, even if their time is over when the action runs.
     /// </returns>
     static Action PaymentFor(ItemType booster)
     {
         var stock = MainContainer.MetaInventory;
-        var (type, name, isEndless) = booster switch
+        var (type, name, isInfinite) = booster switch
         {
             ItemType.Rocket => (RewardType.Rocket, Currencies.Rocket, stock.RocketInfinitActive),
             ItemType.Bomb => (RewardType.Bomb, Currencies.Bomb, stock.BombInfinitActive),
@@ -66,7 +65,7 @@ static class ChosenBoosters
         };
         return () =>
         {
-            if (!isEndless) stock.Credit(type, -1);
+            if (!isInfinite) stock.Credit(type, -1);
             AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         };
     }

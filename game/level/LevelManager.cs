@@ -24,6 +24,20 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Set by the board itself when it is created.</summary>
     public Grid Grid { get; internal set; } = null!;
 
+    /// <summary>The tournament that this level is played for. Null in the main game.</summary>
+    public IContest? Contest => AttemptSockets.Contest.GetAll().FirstOrDefault();
+
+    /// <summary>The level's number as the player sees it. A tournament numbers its levels itself.</summary>
+    public int CurrentLevelNumber() => Contest?.LevelNumber ?? CurrentLevelData.LevelNumber;
+
+    public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
+
+    /// <summary>Whether this is one of the first levels. Failing there costs no heart.</summary>
+    public bool IsBeginnerLevel => CurrentLevelData.LevelNumber <= LastBeginnerLevel;
+
+    /// <summary>How reports name the place where the player gets or pays something in this level.</summary>
+    public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
+
     public LevelOutcome Outcome { get; private set; }
 
     /// <summary>Whether the level is over: won, lost or left. A continue after a loss makes this false again.</summary>
@@ -35,6 +49,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// </summary>
     public event Action AttemptCounted = () => { };
 
+    /// <summary>Whether <see cref="AttemptCounted"/> was raised.</summary>
+    public bool IsAttemptCounted { get; private set; }
+
     /// <summary>Raised when the last target is reached.</summary>
     public event Action Won = () => { };
 
@@ -44,7 +61,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Raised when the attempt has finally failed: the player gave up after a loss, or left the level after a move.</summary>
     public event Action GivenUp = () => { };
 
-    /// <summary>Held while the level opens. Meanwhile the board takes no taps and places no boosters.</summary>
+    /// <summary>Held by each step of opening the level. Meanwhile the board takes no taps and places no boosters.</summary>
     public Busy LoadingState { get; } = new("loading");
 
     /// <summary>Held by effects that can still collect targets. The level isn't lost before they end.</summary>
@@ -53,18 +70,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Held by collected items that are flying to the target panel. The level isn't lost before they arrive.</summary>
     public Busy ItemsMovingToTarget { get; } = new("flights to the targets");
 
-    /// <summary>Whether a lesson keeps the player from using the tools and the settings.</summary>
-    public bool IsTutorialLockBooster { get; set; }
-
-    /// <summary>Whether a lesson keeps the player from tapping cells other than <see cref="TutorialAllowCells"/>.</summary>
-    public bool IsTutorialLockCells { get; set; }
-
-    /// <summary>Whether a lesson stops the hints that the board gives after a while without a move.</summary>
-    public bool IsTutorialLockSystems { get; set; }
-
-    /// <summary>True from the start of the level's lesson until its last step has ended, also between two steps.</summary>
-    public bool tutorialShownInLevel { get; set; }
-
+    /// <summary>How often the player has used each tool since the last report.</summary>
     public int TrowelUse { get; set; }
     public int RakeUse { get; set; }
     public int WaterPipeUse { get; set; }
@@ -96,9 +102,6 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>How many moves the player has made. Leaving the level costs a heart from the first one on.</summary>
     public int MovesSpent { get; private set; }
 
-    /// <summary>Whether <see cref="AttemptCounted"/> was raised.</summary>
-    public bool IsAttemptCounted { get; private set; }
-
     /// <summary>
     /// Called when the board has come to rest after a move. If the player has left the level by then, the move doesn't count.
     /// </summary>
@@ -117,34 +120,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         AttemptCounted();
     }
 
-    /// <summary>Whether this is one of the first levels. Failing there costs no heart.</summary>
-    public bool IsBeginnerLevel => CurrentLevelData.LevelNumber <= LastBeginnerLevel;
-
     bool WouldLeavingCostHeart() => !IsBeginnerLevel && movesLeft > 0 && MovesSpent > 0 && Outcome == LevelOutcome.Playing;
-
-    /// <summary>The special item that was created last. Lessons point at it.</summary>
-    public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }
-
-    /// <summary>While a lesson locks the cells, the player can tap only these.</summary>
-    public HashSet<Cell> TutorialAllowCells { get; } = [];
-    public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
-
-    /// <summary>Whether a lesson darkens the board, except for the cells that it explains.</summary>
-    public bool IsBoardDarkened { get; set; }
-
-    /// <summary>Whether a lesson darkens all cells of this group. The group's outline is hidden then.</summary>
-    public bool IsDarkened(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
-
-    /// <summary>The name of this place in reports of what the player gets and pays here.</summary>
-    public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
-
-    /// <summary>The tournament that this level is played for. Null in the main game.</summary>
-    public IContest? Contest => AttemptSockets.Contest.GetAll().FirstOrDefault();
-
-    /// <summary>The level's number as the player sees it. A tournament numbers its levels itself.</summary>
-    public int CurrentLevelNumber() => Contest?.LevelNumber ?? CurrentLevelData.LevelNumber;
-
-    public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
 
     protected override void Created()
     {
@@ -172,6 +148,9 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         if (!IsBeginnerLevel) HeartPenalty.TakeHeart();
     }
 
+    /// <summary>Whether the level may still be decided without another move.</summary>
+    public bool IsCheckingState => runningChecks > 0;
+
     /// <summary>
     /// Waits until nothing can collect targets any more, then decides whether the level is won or lost. Runs after each change of the
     /// number of moves. If several run at the same time, the first result counts.
@@ -189,9 +168,6 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         else if (MoveCount <= 0) Decide(LevelOutcome.Lost);
     }
 
-    /// <summary>Whether the level may still be decided without another move.</summary>
-    public bool IsCheckingState => runningChecks > 0;
-
     /// <summary>Whether no more targets can be collected until the player acts.</summary>
     public bool IsBoardAtRest() => !WinLocker.Any && !ItemsMovingToTarget.Any && Grid.FallManager.IsAtRest;
 
@@ -204,4 +180,29 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         if (outcome == LevelOutcome.Won) Won();
         else Lost();
     }
+
+    /// <summary>Whether a lesson keeps the player from using the tools and the settings.</summary>
+    public bool IsTutorialLockBooster { get; set; }
+
+    /// <summary>Whether a lesson keeps the player from tapping cells other than <see cref="TutorialAllowCells"/>.</summary>
+    public bool IsTutorialLockCells { get; set; }
+
+    /// <summary>Whether a lesson stops the hints that the board gives after a while without a move.</summary>
+    public bool IsTutorialLockSystems { get; set; }
+
+    /// <summary>True from the start of the level's lesson until its last step has ended, also between two steps.</summary>
+    public bool tutorialShownInLevel { get; set; }
+
+    /// <summary>The special item that was created last. Lessons point at it.</summary>
+    public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }
+
+    /// <summary>While a lesson locks the cells, the player can tap only these.</summary>
+    public HashSet<Cell> TutorialAllowCells { get; } = [];
+    public bool IsCellAllowToSelect(Cell cell) => !IsTutorialLockCells || TutorialAllowCells.Contains(cell);
+
+    /// <summary>Whether a lesson darkens the board, except for the cells that it explains.</summary>
+    public bool IsBoardDarkened { get; set; }
+
+    /// <summary>Whether a lesson darkens all cells of this group. The group's outline is hidden then.</summary>
+    public bool IsDarkened(ChainInfo group) => IsBoardDarkened && !TutorialAllowCells.Overlaps(group.Cells);
 }

@@ -4,7 +4,7 @@ namespace Wemble.Level;
 
 /// <summary>
 /// Sockets for what happens before and after a level, for the whole run. The sockets of a single attempt are in
-/// <see cref="AttemptSockets"/>.
+/// <see cref="AttemptSockets"/>. Each socket first calls the features in its parentheses, in that order.
 /// </summary>
 public sealed class LevelSockets
 {

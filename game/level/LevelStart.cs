@@ -6,8 +6,10 @@ namespace Wemble.Level;
 /// <summary>Starts a level: fills the board, tells the features, and removes the loading screen. Taps count only after that.</summary>
 public sealed class LevelStart(LevelManager level) : Component
 {
+    const float FullMusicVolume = 1;
+
     // The board grows to its full size while the loading screen disappears.
-    const float BoardScaleAtStart = .86f, FullMusicVolume = 1;
+    const float BoardScaleAtStart = .86f;
     const double GrowSeconds = .55;
 
     /// <summary>Removes the loading screen that covers the change from the map to the level. The map's code sets it.</summary>

@@ -41,10 +41,14 @@ public class BotTests
             "Bot: Level State Finished"], BotLog(level));
     }
 
-    [Fact]
-    public void BotFinishesALessonThatIgnoresMostTaps()
+    /// <summary>In levels 3 and 4, the lessons also want a rocket and a pinwheel to be tapped while there are groups.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void BotFinishesLevelsWhoseLessonsIgnoreMostTaps(int number)
     {
-        using var level = new TestLevel(1, hasLesson: true);
+        using var level = new TestLevel(number, hasLesson: true);
         CoreContainer.BotAgent!.StartRunning();
         Assert.True(level.Run.PlayUntil(() => level.Level.recentlyStateChanged, atMost: 120));
     }

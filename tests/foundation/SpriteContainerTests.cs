@@ -13,6 +13,6 @@ public class SpriteContainerTests
         foreach (var type in Enum.GetValues<ItemType>())
             foreach (var colour in Enum.GetValues<MatchType>()) sprites.GetSpriteByType(type, colour);
         foreach (var type in Enum.GetValues<RewardType>())
-            Assert.Equal(new RewardItem(type, 1).IsStock, sprites.GetRewardIcon(type) != null);
+            Assert.Equal(new RewardItem(type, 1).GoesToStock, sprites.GetRewardIcon(type) != null);
     }
 }

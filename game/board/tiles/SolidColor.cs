@@ -34,7 +34,7 @@ public sealed class SolidColor : CellContent
     public override void SetUp(RuntimeCellInfo info)
     {
         SetColor(info.TileColor);
-        isColourFixed = !info.HasRandomColour;
+        isColourFixed = !info.WasColourDrawn;
     }
 
     public void SetColor(MatchType colour) => MatchType = colour;

@@ -19,7 +19,7 @@ sealed class ClanTeamsIntroductionInboxHandler
     public async Task CheckToRefresh()
     {
         UpdateRow();
-        isTeamKnown |= await ClanController.Current.Teams.RefreshMyTeam() == null;
+        if (await ClanController.Current.Teams.RefreshMyTeam() == null) isTeamKnown = true;
         UpdateRow();
     }
 

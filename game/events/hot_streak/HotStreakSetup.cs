@@ -52,7 +52,7 @@ static class HotStreakSetup
 
         // If a tournament tells the player what they lose, the hot streak doesn't.
         sockets.LoseNotices.Add(ThisFeature, () =>
-            sockets.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeNotice(CakeAndBoosters));
+            sockets.Contest.GetAll().Any(contest => contest.LoseNotice != null) ? null : MakeNotice(CakeAndBoosters));
 
         // No tournament tells the player what they lose by leaving a running level, so the hot streak always does.
         sockets.QuitNotices.Add(ThisFeature, () => MakeNotice(BoosterPictures));
@@ -66,14 +66,14 @@ static class HotStreakSetup
     }
 
     static Component CakeAndBoosters() => Row(40,
-        Layers(Cake.MakeFallingApart(150, HotStreakLogic.FreeBoosters.Length).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size),
+        Layers(Cake.MakeFallingApart(150, HotStreakLogic.FreeBoosters.Length).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.PictureSize),
         BoosterPictures());
 
     /// <summary>The free boosters that the player would lose. Their pictures pop up one after the other.</summary>
     static Component BoosterPictures()
     {
         var sprites = Run.Current.Get<SpriteContainer>();
-        var pictures = HotStreakLogic.FreeBoosters.Select(booster => Icon(sprites.GetSpriteByType(booster), LoseNotice.Size));
-        return Row(LoseNotice.Size * .2f, pictures.PopInTurn(first: .15, apart: .15));
+        var pictures = HotStreakLogic.FreeBoosters.Select(booster => Icon(sprites.GetSpriteByType(booster), LoseNotice.PictureSize));
+        return Row(LoseNotice.PictureSize * .2f, pictures.PopInTurn(first: .15, apart: .15));
     }
 }

@@ -74,7 +74,7 @@ public sealed class LuckyWheelItemsConfig
         if (rewardItemAndChance.Any(prize => prize.Chance is < 0 or > maxChance)) return "a spin needs chances from 0 up, and one above 0";
         if (TotalChance == 0) return "a spin needs chances from 0 up, and one above 0";
 
-        if (rewardItemAndChance.Any(prize => !prize.Reward.IsStock)) return "a prize is of a kind that the wheel can't pay";
+        if (rewardItemAndChance.Any(prize => !prize.Reward.GoesToStock)) return "a prize is of a kind that the wheel can't pay";
         if (coinNeededForSpin < 0) return "a price lies below 0";
         return null;
     }

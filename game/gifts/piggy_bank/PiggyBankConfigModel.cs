@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>One size of the piggy bank. The short names are those of the server.</summary>
+/// <summary>One size of the piggy bank. In names it is called a step. The JSON names are those of the server.</summary>
 public sealed class PiggyBankConfigModel
 {
     /// <summary>From this number of coins on, the piggy bank can be bought, and its countdown runs.</summary>

@@ -8,7 +8,7 @@ namespace Wemble.Gifts;
 /// <summary>
 /// The piggy bank: each won level adds coins to it, and the player can buy them. It can be bought when it holds at least <c>MidCoin</c>
 /// coins. From then on a countdown of 48 hours runs, which each win restarts. At its end the piggy bank is emptied. A full piggy bank has
-/// no countdown.
+/// no countdown. The state is stored in <see cref="PiggyBankPrefs"/>.
 /// </summary>
 public sealed class PiggyBankLogic(Run run)
 {
@@ -58,15 +58,6 @@ public sealed class PiggyBankLogic(Run run)
         OnUpdate();  // the dialog shows the new state
     }
 
-    /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
-    void EndCountdownIfTimeIsOver()
-    {
-        bool isTimeOver = IsCounting && FinishTime <= Now;
-        if (!isTimeOver) return;
-        Period.End();
-        ResetPiggyBank();
-    }
-
     /// <summary>If the countdown has ended too soon because the computer's clock was wrong, it goes on.</summary>
     void ResumeCountdownAfterWrongClock()
     {
@@ -83,13 +74,22 @@ public sealed class PiggyBankLogic(Run run)
         if (CoinCount >= step.FullCoin) SetIsFull();
     }
 
+    /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
+    void EndCountdownIfTimeIsOver()
+    {
+        bool isTimeOver = IsCounting && FinishTime <= Now;
+        if (!isTimeOver) return;
+        Period.End();  // keeps a copy of the coins, in case the clock is wrong
+        ResetPiggyBank();
+    }
+
     /// <summary>Starts a new, empty piggy bank.</summary>
     internal void Active()
     {
         IsActive = true;
         CoinCount = 0;
         IsTimerActive = false;
-        WinEvents.StoreRunningEvents();
+        WinEvents.StoreRunningEvents();  // for reports
     }
 
     /// <summary>Starts the time in which the player can buy the piggy bank.</summary>

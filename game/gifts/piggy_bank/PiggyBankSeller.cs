@@ -27,10 +27,7 @@ static class PiggyBankSeller
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
-
-        // Until the payment is confirmed, the player can win more coins for the piggy bank. The player gets these coins too.
         AddCoinsReceivedDuringPayment(sale.OwedGoods);
-
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank();  // empties the piggy bank
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
@@ -38,7 +35,7 @@ static class PiggyBankSeller
         Run.Current.Note(SaleReports.SuccessLogLine);
     }
 
-    /// <summary>Adds the coins that went into the piggy bank while the player was paying.</summary>
+    /// <summary>The player can win more coins for the piggy bank until the payment is confirmed, and gets these too.</summary>
     static void AddCoinsReceivedDuringPayment(Debt boughtCoins)
     {
         int newCoins = PiggyBankPrefs.CoinCount - boughtCoins.AmountLeft(RewardType.Coin);

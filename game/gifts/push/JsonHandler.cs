@@ -34,8 +34,6 @@ public sealed class JsonHandler(Run run)
     async Task Listen()
     {
         var service = run.Get<PushService>();
-
-        // The server answers with a token. The service keeps it, and sends it whenever it asks for new messages.
         bool hasReceivedToken = await service.Subscribe($"/topics/about_wemble_{BuildInfo.GetDefault().GetMarketType()}");
         if (!hasReceivedToken) return;
         run.Note("A registration token was received.");

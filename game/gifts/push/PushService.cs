@@ -14,9 +14,10 @@ public sealed class PushService(Run run)
     sealed record SubscribeReply(string? token);
     sealed record MessagesReply(PushMessage?[]? messages);
 
+    /// <summary>The server sends it when the game subscribes. The game sends it back whenever it asks for new messages.</summary>
     string? token;
 
-    /// <returns>False if it failed. The reason is logged.</returns>
+    /// <returns>Whether the server has sent a token.</returns>
     public async Task<bool> Subscribe(string topic)
     {
         var reply = await Post<SubscribeReply>("push/subscribe", new { device = run.Get<Device>().Id, topic });

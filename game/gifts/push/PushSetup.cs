@@ -9,6 +9,6 @@ static class PushSetup
     public static void Register(Run run)
     {
         run.Get<MapSockets>().Built.Add(ThisFeature, root => root.Add<PushQuestion>());
-        run.Get<CloudSockets>().ExcludeFromCloudSave(JsonHandler.WaitingKey);
+        run.Get<CloudSockets>().ExcludeFromCloudSave(JsonHandler.WaitingKey);  // each device receives its own messages
     }
 }

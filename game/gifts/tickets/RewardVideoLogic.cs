@@ -5,8 +5,8 @@ using static Wemble.Gifts.RewardVideoPref;
 namespace Wemble.Gifts;
 
 /// <summary>
-/// The garden cinema: the player gets a ticket and some coins for each watched video. After three tickets within a day, the next video is
-/// golden and brings a larger reward.
+/// The garden cinema: the player gets a ticket and some coins for each watched video. After three tickets, the next video is golden and
+/// brings a larger reward. A cycle begins with the first ticket, and ends with the golden video or after a day. Then the tickets are gone.
 /// </summary>
 public sealed class RewardVideoLogic(Run run)
 {
@@ -45,6 +45,12 @@ public sealed class RewardVideoLogic(Run run)
     /// <summary>The time until the current cycle ends and the player loses the tickets.</summary>
     public TimeSpan TimeLeftInCycle => StartVideoDay - Now + cycleDuration;
 
+    /// <summary>
+    /// How many tickets the dialog has shown last. If there is a new one, the dialog animates it. It begins with the highest number, so
+    /// that nothing is animated when the dialog first opens.
+    /// </summary>
+    internal int TicketsSeen { get; set; } = TicketsBeforeGold;
+
     /// <summary>Called each time when the map is built. Reads the server's settings.</summary>
     public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? LocalConfig;
 
@@ -56,7 +62,7 @@ public sealed class RewardVideoLogic(Run run)
         bool isOver = TimeLeftInCycle <= TimeSpan.Zero;
 
         // If the player has set the clock back by more than a day, the tickets would stay for too long.
-        bool wouldLastTooLong = StartVideoDay - Now > TimeSpan.FromDays(1);
+        bool wouldLastTooLong = StartVideoDay - Now > cycleDuration;
         if (isOver || wouldLastTooLong) ClearCurrentData();
     }
 
@@ -69,7 +75,7 @@ public sealed class RewardVideoLogic(Run run)
             ClearCurrentData();
             return;
         }
-        if (!IsVideoDayStart)  // the video day hasn't begun yet
+        if (!IsVideoDayStart)  // this is the first ticket of a new cycle
         {
             StartVideoDay = Now;
             IsVideoDayStart = true;
@@ -79,23 +85,15 @@ public sealed class RewardVideoLogic(Run run)
         TicketCount++;
     }
 
-    /// <summary>
-    /// Removes all tickets, which the player got for watching videos. Also ends the waiting time until the next video.
-    /// </summary>
+    /// <summary>Ends the cycle: removes all tickets, and the player can watch the next video at once.</summary>
     public void ClearCurrentData()
     {
         IsVideoDayStart = false;
         TicketCount = 0;
         GoldVideoCount = 0;
 
-        // Set both times to days ago, so that the player needn't wait for the next video.
+        // Set both times to the past, so that the player needn't wait.
         StartVideoDay = Now.AddDays(-5);
         LastVideoFinishedTime = Now.AddDays(-1);
     }
-
-    /// <summary>
-    /// How many tickets the dialog has shown last. If there is a new one, the dialog animates it. It begins with the highest number, so
-    /// that nothing is animated when the dialog first opens.
-    /// </summary>
-    internal int TicketsSeen { get; set; } = TicketsBeforeGold;
 }

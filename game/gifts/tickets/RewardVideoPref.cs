@@ -13,6 +13,8 @@ static class RewardVideoPref
 
     /// <summary>Whether a cycle is running.</summary>
     public static bool IsVideoDayStart { get => Stored.Bool(RunningKey); set => Stored.Set(RunningKey, value); }
+
+    /// <summary>When the cycle started. It may lie in the future, if the clock was set back.</summary>
     public static DateTimeOffset StartVideoDay
     {
         get => Run.Current.Get<Prefs>().Time(StartKey) ?? Now;
@@ -20,5 +22,7 @@ static class RewardVideoPref
     }
     public static DateTimeOffset LastVideoFinishedTime { get => Stored.PastLocalTime(LastKey) ?? Now; set => Stored.Set(LastKey, value); }
     public static int TicketCount { get => Stored.Count(TicketsKey); set => Stored.SetCount(TicketsKey, value); }
+
+    /// <summary>Only for reports. The game never raises this number.</summary>
     public static int GoldVideoCount { get => Stored.Count(GoldKey); set => Stored.SetCount(GoldKey, value); }
 }

@@ -15,7 +15,7 @@ public sealed class WelcomeBackPopup : BasePopup
     public const string Path = "popups/welcome-back";
 
     /// <summary>How far each character stands from the middle, and from how much further away they slide in.</summary>
-    const float HostDistance = 680, SlideDistance = 900;
+    const float CharacterDistance = 680, SlideDistance = 900;
 
     /// <summary>How far below the middle of the screen the characters stand.</summary>
     const float FloorY = 470;
@@ -38,8 +38,8 @@ public sealed class WelcomeBackPopup : BasePopup
         Icon("welcome-door").At(.5f, .5f, 0, -100),
         Ribbon(LocalizationTerms.Meta.Popup.WelcomeBack.Title, 820).At(.5f, .5f, 0, -450),
         CloseButton(CloseSelf).At(.5f, .5f, 462, -375),
-        Host("nana-golab", 600, side: -1),
-        Host("agha-joon", 660, side: 1),
+        Character("nana-golab", 600, side: -1),
+        Character("agha-joon", 660, side: 1),
         Column(8, Speech(LocalizationTerms.Meta.Popup.WelcomeBack.Text).Sized(36).OneLine(), Row(14, Each(rewards, Cell)))
             .Pad(40, 22, 40, 64).Size(960, 310).On("panel").At(.5f, .5f, 0, 335),
         Button(LocalizationTerms.Meta.Popup.WelcomeBack.Thanks, CloseSelf).High(92).AtLeast(300).At(.5f, .5f, 0, 484)
@@ -47,9 +47,9 @@ public sealed class WelcomeBackPopup : BasePopup
 
     /// <summary>One of the two characters, who slides in from the side.</summary>
     /// <param name="side">-1 for the side where a line of text begins, 1 for the side where it ends.</param>
-    static Figure Host(string puppet, float height, int side)
+    static Figure Character(string puppet, float height, int side)
     {
-        var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, FloorY - height / 2);
+        var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * CharacterDistance, FloorY - height / 2);
 
         // In right-to-left languages, the layout mirrors all positions, so side -1 is on the right.
         bool isOnTheRight = TranslationUtil.IsRTL() ? side == -1 : side == 1;

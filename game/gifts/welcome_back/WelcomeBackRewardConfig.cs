@@ -9,9 +9,7 @@ public sealed class WelcomeBackRewardConfig
 {
     public required bool IsActive { get; set; }
 
-    /// <summary>
-    /// How many days the player must be away for the first gift, for the second, and so on. The last number counts for all further ones.
-    /// </summary>
+    /// <summary>How many days the player must be away for the first gift, for the second, and so on.</summary>
     public required int[] IntervalsInDays { get; set; }
     public required RewardItem[] Rewards { get; set; }
 

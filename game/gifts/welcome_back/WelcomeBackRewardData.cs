@@ -22,17 +22,17 @@ public static class WelcomeBackRewardData
     }
 
     /// <summary>Whether the player can get a gift. After each start of the game there is at most one.</summary>
-    public static bool CanGiveReward => !Run.Current.Get<StateOfRun>().IsGiven;
+    public static bool CanGiveReward => !Run.Current.Get<StateOfRun>().IsGiftGiven;
 
     /// <summary>Called when the dialog with the gift has opened.</summary>
     public static void CountGiven()
     {
-        Run.Current.Get<StateOfRun>().IsGiven = true;
+        Run.Current.Get<StateOfRun>().IsGiftGiven = true;
         RewardNumber++;
     }
 
     sealed class StateOfRun
     {
-        public bool IsGiven { get; set; }
+        public bool IsGiftGiven { get; set; }
     }
 }

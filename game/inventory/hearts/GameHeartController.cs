@@ -40,7 +40,7 @@ public sealed class GameHeartController : Component
 
     protected override void Started()
     {
-        if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();
+        if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();  // their time ran out while the game was closed
         StartOrStopRefill();
         inventory.AnyHeartStateUpdated += StartOrStopRefill;
         Begin(KeepRefilling());

@@ -1,13 +1,13 @@
 namespace Wemble.Inventory;
 
-/// <summary>Calculates and stores the maximum of hearts when a scene starts.</summary>
+/// <summary>Calculates and stores the maximum of hearts when the map opens.</summary>
 public sealed class MaxHeartEvaluateAtStart : Component
 {
     protected override void Started() => Begin(Evaluate());
 
     static IEnumerator<Wait> Evaluate()
     {
-        // Each MaxHeartIncreaseHandler finds its model at the end of the first frame. Wait one frame longer.
+        // Each MaxHeartIncreaseHandler creates its feature's bonus at the end of the first frame. Wait one frame longer.
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
         MainContainer.MaxHeartLogic.EvaluateAndSetMaxHeart();

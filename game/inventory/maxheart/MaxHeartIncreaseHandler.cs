@@ -1,13 +1,16 @@
 namespace Wemble.Inventory;
 
-/// <summary>Lets a feature switch its bonus on the maximum of hearts on and off.</summary>
+/// <summary>
+/// Creates a feature's <see cref="MaxHeartModel"/> when the map opens, so that its bonus counts for the maximum of hearts. Can also switch
+/// the bonus on and off.
+/// </summary>
 public sealed class MaxHeartIncreaseHandler(FeaturesType type) : Component
 {
     MaxHeartModel? model;
 
-    protected override void Started() => Begin(FindModel());
+    protected override void Started() => Begin(FindOrCreateModel());
 
-    IEnumerator<Wait> FindModel()
+    IEnumerator<Wait> FindOrCreateModel()
     {
         yield return Wait.EndOfFrame;
         model = MainContainer.MaxHeartLogic.FindOrMake(type);

@@ -1,8 +1,8 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// Calculates the maximum of hearts and stores it in the stock. Features can raise it; each such feature has a <see
-/// cref="MaxHeartModel"/>.
+/// Calculates the maximum of hearts and stores it in the stock. Features can raise it: the <see cref="MaxHeartModel"/> of a feature is its
+/// bonus.
 /// </summary>
 public sealed class MaxHeartLogic(Run run)
 {

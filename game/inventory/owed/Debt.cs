@@ -15,7 +15,6 @@ public sealed class Debt
     readonly List<RewardItem> cosmetics = [];
     readonly RewardSource? source;
 
-    /// <summary>Notes which rewards the player still has to get.</summary>
     internal Debt(OwedRewards owedRewards, RewardSource? source, IEnumerable<RewardItem> rewards)
     {
         this.owedRewards = owedRewards;
@@ -23,7 +22,7 @@ public sealed class Debt
         amounts = [];
         foreach (var reward in rewards)
         {
-            bool isCountable = reward.IsStock || reward.Type == RewardType.CollectableCurrency;
+            bool isCountable = reward.GoesToStock || reward.Type == RewardType.CollectableCurrency;
             if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
 
             // A cosmetic is owed until its story task has put it into the garden. Without a task, it would be owed forever.
@@ -54,8 +53,23 @@ public sealed class Debt
         if (value <= 0) return;
         amounts[type] = AmountLeft(type) + value;
         GardenStamp.Renew();
-        owedRewards.Update(this);
+        owedRewards.Save(this);
     }
+
+    /// <summary>
+    /// Replaces all rewards that are left, except cosmetics, with this one. Does nothing if they are already credited, so that the player
+    /// isn't paid twice.
+    /// </summary>
+    public void ExchangeFor(RewardItem reward)
+    {
+        if (amounts.Count == 0) return;
+        amounts.Clear();
+        amounts[reward.Type] = reward.Value;
+        GardenStamp.Renew();
+        owedRewards.Save(this);
+    }
+
+    public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);
 
     /// <summary>
     /// Moves a reward from this debt to the stock. It never credits more than is left, so it may be called several times for the same
@@ -69,7 +83,7 @@ public sealed class Debt
         // Remove the reward from the debt first. If a listener fails after the stock has changed, the reward must not be paid again.
         if (value == AmountLeft(type)) amounts.Remove(type);
         else amounts[type] -= value;
-        owedRewards.Update(this);
+        owedRewards.Save(this);
 
         if (type == RewardType.CollectableCurrency) CurrencyCollectionPref.CurrencyCollectedPoint += value;
         else AddToStock(type, value);
@@ -77,24 +91,13 @@ public sealed class Debt
 
     void AddToStock(RewardType type, int value)
     {
-        new MetaItemController(owedRewards.Inventory).IncreaseItem(new(type, value));
-        owedRewards.RaiseCredited(source, new(type, value));
+        var reward = new RewardItem(type, value);
+        new MetaItemController(owedRewards.Inventory).IncreaseItem(reward);
+        owedRewards.RaiseCredited(source, reward);
         if (source == null) return;
-        AnalyticsSourceSink.Source(Currencies.Of(type), source.AmountOf(type, value), source.ItemType, source.Part1,
+        AnalyticsSourceSink.Source(Currencies.Of(type), source.ReportedAmount(type, value), source.ItemType, source.Part1,
             source.Part2, source.Part3);
     }
-
-    /// <summary>Removes all rewards that are left, except cosmetics, and adds this one. Does nothing if only cosmetics are left.</summary>
-    public void ExchangeFor(RewardItem reward)
-    {
-        if (amounts.Count == 0) return;
-        amounts.Clear();
-        amounts[reward.Type] = reward.Value;
-        GardenStamp.Renew();
-        owedRewards.Update(this);
-    }
-
-    public void Credit(RewardItem reward) => Credit(reward.Type, reward.Value);
 
     /// <summary>Credits everything except cosmetics. Those stay until the story shows them.</summary>
     public void CreditAll()
@@ -104,7 +107,7 @@ public sealed class Debt
 
     internal void RemoveCosmetic(int taskId)
     {
-        if (cosmetics.RemoveAll(cosmetic => cosmetic.TaskId == taskId) > 0) owedRewards.Update(this);
+        if (cosmetics.RemoveAll(cosmetic => cosmetic.TaskId == taskId) > 0) owedRewards.Save(this);
     }
 
     internal StoredDebt ToStored() =>

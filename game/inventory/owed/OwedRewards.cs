@@ -12,8 +12,6 @@ public sealed class OwedRewards
     // SAVE: don't change this key. The debts are stored under it.
     const string Key = "owed_rewards";
 
-    static readonly JsonSerializerOptions json = new() { IgnoreReadOnlyProperties = true };
-
     readonly Prefs prefs;
     readonly List<Debt> debts = [];
 
@@ -65,7 +63,7 @@ public sealed class OwedRewards
     public Debt OweWithoutPlaying(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {
         var debt = new Debt(this, source, rewards);
-        Update(debt);
+        Save(debt);
         return debt;
     }
 
@@ -88,15 +86,14 @@ public sealed class OwedRewards
     }
 
     /// <summary>Saves a debt that is new or has changed, and removes it once everything is paid.</summary>
-    internal void Update(Debt debt)
+    internal void Save(Debt debt)
     {
         if (debt.IsEmpty) debts.Remove(debt);
         else if (!debts.Contains(debt)) debts.Add(debt);
 
-        // Debts that this version can't read are saved again unchanged, because a later version may read them.
         object[] entries = [.. debts.Select(owed => owed.ToStored()), .. unreadable];
         if (entries.Length == 0) prefs.Encrypted.Delete(Key);
-        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize(entries, json));
+        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize(entries));
         prefs.Save();
     }
 }

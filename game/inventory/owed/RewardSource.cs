@@ -6,5 +6,5 @@ public sealed record RewardSource(string ItemType, string Part1, string? Part2 =
     /// <summary>Whether infinite hearts are reported in whole hours instead of minutes.</summary>
     public bool CountsHeartHours { get; init; }
 
-    public int AmountOf(RewardType type, int value) => CountsHeartHours && type == RewardType.InfiniteHeart ? value / 60 : value;
+    public int ReportedAmount(RewardType type, int value) => CountsHeartHours && type == RewardType.InfiniteHeart ? value / 60 : value;
 }

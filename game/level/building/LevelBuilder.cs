@@ -21,12 +21,11 @@ public sealed class LevelBuilder
     /// <summary>The spawn lists of single spawners, by the entries that they were made from.</summary>
     readonly Dictionary<IReadOnlyList<SpawnItemModel>, SpawnList> customLists = [];
 
-    SpawnList plainColours = new([]);
+    /// <summary>The plain tiles from the spawn list for the start of the level. All random colours are drawn from them.</summary>
+    SpawnList plainTiles = new([]);
     SpawnList refillList = new([]);
 
-    /// <summary>
-    /// The chance of a horizontal rocket, in percent, if the dynamic difficulty has changed it. Null if the level's own chance applies.
-    /// </summary>
+    /// <summary>The chance of a horizontal rocket, in percent, as set by the dynamic difficulty. Null if the level's own applies.</summary>
     int? horizontalChanceByDifficulty;
 
     internal LevelBuilder(Grid grid, LevelTargetManager targets, Random random)
@@ -50,7 +49,7 @@ public sealed class LevelBuilder
     /// <param name="refills">The spawn list for items that fall in during play.</param>
     public void InitConfig(IReadOnlyList<SpawnItemModel> firstFill, IReadOnlyList<SpawnItemModel> refills)
     {
-        plainColours = new([.. firstFill.Where(CoreTypeHelper.IsSpwnTypeSolidColor)]);
+        plainTiles = new([.. firstFill.Where(CoreTypeHelper.IsSpwnTypeSolidColor)]);
         refillList = new(refills);
     }
 
@@ -62,7 +61,7 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.HasRandomColour = true;
+            info.WasColourDrawn = true;
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);
@@ -115,11 +114,11 @@ public sealed class LevelBuilder
     CellContent CreateRefill(SpawnList list, int x, int y)
     {
         // If no entry of the list is allowed now, a plain tile falls in, so that the board doesn't stay empty.
-        var entry = refillPicker.Pick(list) ?? plainColours.Draw(random);
+        var entry = refillPicker.Pick(list) ?? plainTiles.Draw(random);
         return CreateNewItemByRuntimeInfo(CoreTypeHelper.ConvertSpawnItemToCellInfo(entry), x, y);
     }
 
-    public RuntimeCellInfo GenerateRandomSolidColorCellInfo() => CoreTypeHelper.ConvertSpawnItemToCellInfo(plainColours.Draw(random));
+    public RuntimeCellInfo GenerateRandomSolidColorCellInfo() => CoreTypeHelper.ConvertSpawnItemToCellInfo(plainTiles.Draw(random));
 
     public CellContent CreateRocket(Cell cell, bool hasEffect)
     {

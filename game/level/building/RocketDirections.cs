@@ -1,6 +1,6 @@
 namespace Wemble.Level;
 
-/// <summary>Draws whether new rockets are horizontal or vertical. After three of the same direction the other one is more likely.</summary>
+/// <summary>Draws whether new rockets are horizontal or vertical, so that long streaks of one direction are rare.</summary>
 sealed class RocketDirections(Random random)
 {
     const int LongStreak = 3;
@@ -9,7 +9,7 @@ sealed class RocketDirections(Random random)
     /// <param name="percent">The chance of a horizontal rocket.</param>
     public bool DrawIsHorizontal(int percent)
     {
-        // After several rockets of one direction, the level's chance doesn't count, and the other direction is more likely.
+        // After three rockets of one direction, the given chance doesn't count, and the other direction is more likely.
         if (horizontalInARow >= LongStreak) percent = 25;
         else if (verticalInARow >= LongStreak) percent = 75;
 

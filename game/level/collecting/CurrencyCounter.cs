@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>
-/// The counter beside the board for the currency of a running event. Collected currency flies here from the board, and is counted when it
-/// arrives.
+/// Controls the counter beside the board for the currency of a running event. Collected currency flies there from the board, and is
+/// counted when it arrives.
 /// </summary>
 sealed class CurrencyCounter(ItemCurrencyCollector collector) : Component
 {
@@ -27,8 +27,7 @@ sealed class CurrencyCounter(ItemCurrencyCollector collector) : Component
         var collector = CoreContainer.ItemCurrencyCollector;
         if (collector == null) return null;
 
-        // The player sees an ordinary counter. A CurrencyCounter is added to it, which sets its number and lets collected currency fly to
-        // it.
+        // The player sees an ordinary counter. This component sets its number and lets collected currency fly to it.
         var behaviour = new CurrencyCounter(collector);
         var visibleCounter = Counter(
             Icon(currency.Sprite, PicturePixels),

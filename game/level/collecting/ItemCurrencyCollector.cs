@@ -4,7 +4,7 @@ using Wemble.Board;
 namespace Wemble.Level;
 
 /// <summary>
-/// While an event runs, attaches its currency to some of the new tiles. The player collects the currency by clearing these tiles.
+/// While an event runs, attaches its currency to some of the new tiles, as a tag. The player collects the currency by clearing these tiles.
 /// </summary>
 public sealed class ItemCurrencyCollector(Grid grid) : ICollector
 {
@@ -19,7 +19,6 @@ public sealed class ItemCurrencyCollector(Grid grid) : ICollector
     static CurrencyInfoModel Currency => MainContainer.CurrencyInfoModel;
     static CurrencyCollectionModel Rules => MainContainer.CurrencyCollectionModel;
 
-    /// <summary>Called for each new tile. Attaches currency to some of them.</summary>
     public void OnTileCreated(SolidColor tile)
     {
         if (!DrawWhetherTileGetsCurrency()) return;

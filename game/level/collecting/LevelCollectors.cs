@@ -8,7 +8,6 @@ namespace Wemble.Level;
 public sealed class LevelCollectors : Component
 {
     readonly LevelParts parts;
-    readonly KindCollector rocketTournament, tournament;
 
     public LevelCollectors(LevelParts parts)
     {
@@ -19,18 +18,20 @@ public sealed class LevelCollectors : Component
             : ItemType.None;
         var kindForTournament = settings.TournamentHasItemType ? settings.TournamentItemType : ItemType.None;
 
-        rocketTournament = new(parts.Grid, kindForRocketTournament);
-        tournament = new(parts.Grid, kindForTournament);
+        RocketTournament = new(parts.Grid, kindForRocketTournament);
+        Tournament = new(parts.Grid, kindForTournament);
         Currency = new(parts.Grid);
-        parts.Grid.Collectors.Add(rocketTournament);
-        parts.Grid.Collectors.Add(tournament);
+        parts.Grid.Collectors.Add(RocketTournament);
+        parts.Grid.Collectors.Add(Tournament);
         parts.Grid.Collectors.Add(Currency);
         Shared<Core>.Put(this);  // so that CoreContainer finds it while this level is open
     }
 
+    public KindCollector RocketTournament { get; }
+
+    /// <summary>Counts for the Champions' Contest.</summary>
+    public KindCollector Tournament { get; }
     public ItemCurrencyCollector Currency { get; }
-    public KindCollector RocketTournament => rocketTournament;
-    public KindCollector Tournament => tournament;
     public int CurrencyCollectedCount => Currency.CurrencyCollectedCount;
 
     protected override void Enabled()
@@ -47,14 +48,12 @@ public sealed class LevelCollectors : Component
         parts.Level.GivenUp -= OnGivenUp;
     }
 
-    /// <summary>
-    /// Only the rocket tournament stops counting here. The other tournament also counts what is cleared in the bonus time.
-    /// </summary>
-    void OnBonusTimeBegan() => rocketTournament.IsBonusTime = true;
+    /// <summary>Only the rocket tournament stops counting. The Champions' Contest also counts items that the bonus time clears.</summary>
+    void OnBonusTimeBegan() => RocketTournament.IsStopped = true;
 
     void OnGivenUp()
     {
-        rocketTournament.ClearCollectedItem();
-        tournament.ClearCollectedItem();
+        RocketTournament.ClearCollectedItem();
+        Tournament.ClearCollectedItem();
     }
 }

@@ -22,20 +22,26 @@ public sealed class GridCellModel
     [JsonPropertyName("is")] public bool IsSpawner { get; set; }
     [JsonPropertyName("hcs")] public bool HasCustomSpawnData { get; set; }
     [JsonPropertyName("csi")] public List<SpawnItemModel>? SpawnItemModels { get; set; }
+
+    /// <summary>The item that is shown above the spawner, if <see cref="HasSpawnHint"/> is true.</summary>
     [JsonPropertyName("sht")] public SpawnType SpawnHintType { get; set; }
     [JsonPropertyName("hsh")] public bool HasSpawnHint { get; set; }
+
+    /// <summary>Whether watermelons leave the board here.</summary>
     [JsonPropertyName("ie")] public bool IsExitPoint { get; set; }
 
     /// <summary>Whether this cell describes a large item, which also covers other cells.</summary>
     [JsonPropertyName("ibt")] public bool IsBaseTile { get; set; }
 
-    /// <summary>
-    /// Whether a large item covers this cell that is described in another cell, at <see cref="BaseTileX"/> and <see cref="BaseTileY"/>.
-    /// </summary>
+    /// <summary>Whether a large item covers this cell, and is described by the cell at the two coordinates below.</summary>
     [JsonPropertyName("hbt")] public bool HasBaseTile { get; set; }
     [JsonPropertyName("bx")] public int BaseTileX { get; set; }
     [JsonPropertyName("by")] public int BaseTileY { get; set; }
+
+    /// <summary>The colours of the balls in a basket of yarn.</summary>
     [JsonPropertyName("ContentColors")] public List<ContentColor> ContentColors { get; set; } = [];
+
+    /// <summary>Whether the cell belongs to a group. All cells of a group start with the same random item.</summary>
     [JsonPropertyName("hg")] public bool HasGroupId { get; set; }
     [JsonPropertyName("gi")] public int GroupId { get; set; }
 

@@ -11,18 +11,27 @@ static class LargeItems
     /// <exception cref="BrokenLevelException">Two large items cover the same cell.</exception>
     public static void MakeRoom(LevelRuntimeModel level)
     {
-        ClearMarkedCells(level);  // first, because a marked cell may itself describe a large item
-        ClearCoveredCells(level);
+        EmptyMarkedCells(level);  // first, because a marked cell may itself describe a large item
+        EmptyCoveredCells(level);
     }
 
-    /// <summary>Clears the cells that the level file marks as covered by a large item.</summary>
-    static void ClearMarkedCells(LevelRuntimeModel level)
+    /// <summary>Empties the cells that the level file marks as covered by a large item.</summary>
+    static void EmptyMarkedCells(LevelRuntimeModel level)
     {
-        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
+        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) EmptyIfBaseIsLarge(level, cell);
+    }
+
+    /// <summary>Makes the cell empty if its base cell has a large item. If not, the cell is treated like any other cell.</summary>
+    static void EmptyIfBaseIsLarge(LevelRuntimeModel level, RuntimeCellInfo cell)
+    {
+        var baseCell = level.CellAt(cell.BaseTileIndexX, cell.BaseTileIndexY);
+        bool isBaseLarge = baseCell != null && baseCell != cell && TileFactory.IsLarge(baseCell.TileType);
+        if (isBaseLarge) cell.TileType = RuntimeTileType.Empty;
+        else cell.HasBaseTile = false;
     }
 
     /// <summary>Empties all cells that large items cover, whatever the level file puts there.</summary>
-    static void ClearCoveredCells(LevelRuntimeModel level)
+    static void EmptyCoveredCells(LevelRuntimeModel level)
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
@@ -44,14 +53,5 @@ static class LargeItems
                 }
             }
         }
-    }
-
-    /// <summary>Makes the cell empty if its base cell has a large item. If not, the cell is treated like any other cell.</summary>
-    static void ClearIfBaseIsLarge(LevelRuntimeModel level, RuntimeCellInfo cell)
-    {
-        var baseCell = level.CellAt(cell.BaseTileIndexX, cell.BaseTileIndexY);
-        bool isBaseLarge = baseCell != null && baseCell != cell && TileFactory.IsLarge(baseCell.TileType);
-        if (isBaseLarge) cell.TileType = RuntimeTileType.Empty;
-        else cell.HasBaseTile = false;
     }
 }

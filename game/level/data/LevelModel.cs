@@ -4,7 +4,8 @@ namespace Wemble.Level;
 
 /// <summary>
 /// One level as it is stored in files and sent by servers. SAVE: don't change the short keys and the member names, not even their odd
-/// spellings. Level files, the remote configuration and cached copies use them.
+/// spellings. Level files, the remote configuration and cached copies use them. The game doesn't use <see cref="BaseCoinCount"/>,
+/// <see cref="MaxTagCount"/>, and the four members that begin with Min.
 /// </summary>
 public sealed class LevelModel
 {

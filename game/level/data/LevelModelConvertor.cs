@@ -147,18 +147,17 @@ public static class LevelModelConvertor
         result.TileColor = CoreTypeHelper.GetTileColor(cell.ContentColor);
         result.IsContentRandomColor = cell.ContentColor == ContentColor.All;
         result.LayerCount = cell.CotentLayer;
-        bool isCoveredByLargeItem = cell.IsBaseTile || cell.HasBaseTile;
-        if (isCoveredByLargeItem) AddLargeItem(result, cell);
+        AddBaseTile(result, cell);
         bool isBottle = cell.IsTwoBaseTile;
         if (isBottle) AddBottle(result, cell);
         result.ContentColors.AddRange(cell.ContentColors.Select(CoreTypeHelper.GetTileColor));  // the balls in a basket of yarn
     }
 
     /// <summary>A large item covers several cells. One of them, the base tile, describes it. The others say where that one is.</summary>
-    static void AddLargeItem(RuntimeCellInfo result, GridCellModel cell)
+    static void AddBaseTile(RuntimeCellInfo result, GridCellModel cell)
     {
         result.IsBaseTile = cell.IsBaseTile;
-        if (!cell.HasBaseTile) return;  // this is the base tile
+        if (!cell.HasBaseTile) return;
         result.HasBaseTile = true;
         result.BaseTileIndexX = cell.BaseTileX;
         result.BaseTileIndexY = cell.BaseTileY;

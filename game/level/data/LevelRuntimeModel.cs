@@ -17,7 +17,11 @@ public sealed class LevelRuntimeModel
     public int BaseCoinPerExteraMove { get; set; } = 1;
     public int StarCount { get; set; } = 1;
     public List<LevelTargetModel> LevelTargets { get; } = [];
+
+    /// <summary>The level's own list for the start. Use <see cref="GetInitSpawnInfo"/>, because the server can replace it.</summary>
     public List<SpawnItemModel> SpawnItemTileInfos { get; set; } = [];
+
+    /// <summary>The level's own list for items that fall in later. Use <see cref="GetRuntimeSpawnInfo"/>.</summary>
     public List<SpawnItemModel> RuntimeSpawnItem { get; set; } = [];
     public RocketType RocketType { get; set; }
 
@@ -35,6 +39,8 @@ public sealed class LevelRuntimeModel
     public string? LevelStartStepName { get; set; }
     public string? LevelComplateStepId { get; set; }
     public string? LevelComplateStepName { get; set; }
+
+    /// <summary>Whether the dynamic difficulty (DDA) may make this level easier or harder.</summary>
     public bool isDDaActive { get; set; } = true;
     public bool HasDDAEasyRound1 { get; set; }
     public SpwanDataModel? SpawnModelEasyRound1 { get; set; }
@@ -52,7 +58,9 @@ public sealed class LevelRuntimeModel
         return isInside ? CellDatas[x * Row + y] : null;
     }
 
-    /// <summary>How many moves the player gets. Outside tournaments, <see cref="ABTestRepository.LevelMove"/> can set it.</summary>
+    /// <summary>
+    /// How many moves the player gets, without <see cref="TournamentMoveChangeValue"/>. Outside tournaments, the server can set it.
+    /// </summary>
     public int GetLevelMove(LevelManager level)
     {
         if (level.IsTournamentMode()) return NumOfMoves;
@@ -63,7 +71,7 @@ public sealed class LevelRuntimeModel
     /// <summary>The spawn list for the start of the level. A list from the server is used only if it has plain tiles.</summary>
     public List<SpawnItemModel> GetInitSpawnInfo(LevelManager level)
     {
-        var fromServer = DifficultyFromServer(level);
+        var fromServer = SpawnListsFromServer(level);
         if (fromServer is not { HasInitItem: true }) return SpawnItemTileInfos;
         bool hasPlainTiles = fromServer.InitSpawnItemModels.Exists(CoreTypeHelper.IsSpwnTypeSolidColor);
         return hasPlainTiles ? fromServer.InitSpawnItemModels : SpawnItemTileInfos;
@@ -72,21 +80,21 @@ public sealed class LevelRuntimeModel
     /// <summary>The spawn list for items that fall in during play: the server's, the level's, or else the list for the start.</summary>
     public List<SpawnItemModel> GetRuntimeSpawnInfo(LevelManager level)
     {
-        var fromServer = DifficultyFromServer(level);
+        var fromServer = SpawnListsFromServer(level);
         if (fromServer is { HasRuntimeItem: true, RuntimeSpawnItems.Count: > 0 }) return fromServer.RuntimeSpawnItems;
         return RuntimeSpawnItem.Count > 0 ? RuntimeSpawnItem : GetInitSpawnInfo(level);
     }
 
     /// <returns>Null in tournaments, and if the server has sent nothing for this level.</returns>
-    RemoteDifficulty? DifficultyFromServer(LevelManager level) =>
-        level.IsTournamentMode() ? null : ABTestRepository.LevelDifficulty.Get<RemoteDifficulty>(LevelNumber);
+    RemoteSpawnLists? SpawnListsFromServer(LevelManager level) =>
+        level.IsTournamentMode() ? null : ABTestRepository.LevelDifficulty.Get<RemoteSpawnLists>(LevelNumber);
 
-    // Whether the dynamic difficulty (DDA) may use the easier or harder spawn lists of this level.
-    public bool GetDDAEasyRound1(LevelManager level) => EasingFromServer(level)?.HasDDAEasy1 ?? HasDDAEasyRound1;
-    public bool GetDDAEasyRound2(LevelManager level) => EasingFromServer(level)?.HasDDAEasy2 ?? HasDDAEasyRound2;
-    public bool GetDDAHardLevel(LevelManager level) => EasingFromServer(level)?.HasDDAHardLevel ?? HasDDAHardLevel;
+    // Whether the dynamic difficulty may use the easier or harder spawn lists of this level.
+    public bool GetDDAEasyRound1(LevelManager level) => DynamicDifficultyFromServer(level)?.HasDDAEasy1 ?? HasDDAEasyRound1;
+    public bool GetDDAEasyRound2(LevelManager level) => DynamicDifficultyFromServer(level)?.HasDDAEasy2 ?? HasDDAEasyRound2;
+    public bool GetDDAHardLevel(LevelManager level) => DynamicDifficultyFromServer(level)?.HasDDAHardLevel ?? HasDDAHardLevel;
 
     /// <returns>Null in tournaments, and if the server has sent nothing for this level.</returns>
-    RemoteEasing? EasingFromServer(LevelManager level) =>
-        level.IsTournamentMode() ? null : ABTestRepository.LevelDDA.Get<RemoteEasing>(LevelNumber);
+    RemoteDynamicDifficulty? DynamicDifficultyFromServer(LevelManager level) =>
+        level.IsTournamentMode() ? null : ABTestRepository.LevelDDA.Get<RemoteDynamicDifficulty>(LevelNumber);
 }

@@ -2,7 +2,10 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>Describes a cell of the board at the start of the level, or an item that is created later.</summary>
+/// <summary>
+/// Describes a cell of the board at the start of the level, or an item that is created later. <see cref="GridCellModel"/> explains the
+/// members that come from the level file.
+/// </summary>
 public sealed class RuntimeCellInfo
 {
     public RuntimeCellInfo() { }
@@ -26,8 +29,8 @@ public sealed class RuntimeCellInfo
     public MatchType TileColor { get; set; }
     public bool IsContentRandomColor { get; set; }
 
-    /// <summary>Whether the colour was chosen at random. Boosters may replace such tiles even during a lesson.</summary>
-    public bool HasRandomColour { get; set; }
+    /// <summary>Whether the colour was drawn at random. Boosters may replace such tiles even during a lesson.</summary>
+    public bool WasColourDrawn { get; set; }
     public bool IsBaseTile { get; set; }
     public bool HasBaseTile { get; set; }
     public int BaseTileIndexX { get; set; }
@@ -37,8 +40,8 @@ public sealed class RuntimeCellInfo
     /// How many layers the item has. Some items use it for their stage or group, and for rockets 0 means horizontal and 1 vertical.
     /// </summary>
     public int LayerCount { get; set; }
-    public bool HasCover { get; set; }
     public List<MatchType> ContentColors { get; } = [];
+    public bool HasCover { get; set; }
     public CoverType CoverType { get; set; }
     public bool IsTwoTileBase { get; set; }
     public SoftDrinkDirection DrinkDirection { get; set; }

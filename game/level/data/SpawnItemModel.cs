@@ -14,7 +14,7 @@ public sealed class SpawnItemModel
     /// <summary>If true, the item falls in only while the board has fewer of its kind than the target still needs.</summary>
     [JsonPropertyName("tl")] public bool targetLock { get; set; }
 
-    /// <summary>The most items of this kind and colour that may be on the board. No limit if 0 or less.</summary>
+    /// <summary>The most items of this kind and colour that may be on the board. Ignored if 0 or less, or if hasMax is false.</summary>
     [JsonPropertyName("m")] public int max { get; set; } = -1;
     [JsonPropertyName("l")] public int layer { get; set; }
 }

@@ -9,7 +9,10 @@ public sealed class TargetModel
     [JsonPropertyName("ti")] public List<TargetItem> TargetItems { get; set; } = [];
 }
 
-/// <summary>One target of a level file. For plain tiles the colour follows from the type, and <see cref="Color"/> is ignored.</summary>
+/// <summary>
+/// One target of a level file. For plain tiles the colour follows from the type, and <see cref="Color"/> is ignored. The game doesn't use
+/// <see cref="HasMatchColor"/>.
+/// </summary>
 public sealed class TargetItem
 {
     [JsonPropertyName("t")] public ItemType Type { get; set; }

@@ -10,9 +10,13 @@ public sealed class DifficultyConfig
 {
     [JsonPropertyName("is_active")] public bool IsActive { get; set; }
 
-    /// <summary>How many wins in a row make the next level harder. The hot streak and tournaments have their own numbers below.</summary>
+    /// <summary>How many wins in a row make the next level harder.</summary>
     [JsonPropertyName("win_count")] public int WinCount { get; set; }
+
+    /// <summary>How many losses make a level easier, for each range of levels.</summary>
     [JsonPropertyName("level_info")] public List<DifficultyLevelInfo> LevelInfos { get; set; } = [];
+
+    // The same two settings for levels during a hot streak, and for levels of a tournament.
     [JsonPropertyName("hot_streak_win")] public int HotStreakWin { get; set; }
     [JsonPropertyName("hot_streak")] public List<DifficultyLevelInfo> HotStreak { get; set; } = [];
     [JsonPropertyName("tournament_win")] public int TournamentWin { get; set; }
@@ -24,6 +28,7 @@ public sealed class DifficultyConfig
     /// <summary>The text to put into a cohort's configuration on the server, so that its players get these settings.</summary>
     public string GenerateJson() => $"\"core_dda\":{StoredJson.Write(this)}";
 
+    /// <summary>Finds how many losses make this level easier. The usual numbers count where a hot streak or tournament has none.</summary>
     public DifficultyLevelInfo? FindDifficultyForLevel(int level, bool isHotStreakActive, bool isTournament)
     {
         DifficultyLevelInfo? found = null;
@@ -35,6 +40,7 @@ public sealed class DifficultyConfig
     static DifficultyLevelInfo? FindRange(List<DifficultyLevelInfo> ranges, int level) =>
         ranges.Find(range => range.minLevel <= level && level <= range.maxLevel);
 
+    /// <summary>How many wins in a row make the next level harder.</summary>
     public int GetPropareWinCount(bool isHotStreakActive, bool isTournament)
     {
         if (isHotStreakActive) return HotStreakWin;
@@ -64,6 +70,6 @@ public sealed class DiffType
     [JsonPropertyName("minr2")] public int minRound2 { get; set; } = 1;
     [JsonPropertyName("maxr2")] public int maxRound2 { get; set; } = 1;
 
-    /// <summary>While the player has endless hearts, all four numbers are multiplied by this.</summary>
+    /// <summary>While the player has infinite hearts, all four numbers are multiplied by this.</summary>
     [JsonPropertyName("mul")] public float multiplier { get; set; } = 1;
 }

@@ -4,12 +4,10 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>
-/// Shows testers the numbers behind the dynamic difficulty of the current level. Players never see it. SAVE: don't change the key's name.
-/// </summary>
+/// <summary>Shows testers why the dynamic difficulty made the current level easier or harder, or left it. Players never see it.</summary>
 sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level) : View
 {
-    const string ShownKey = "difficulty_manager_debugger_shown";
+    const string ShownKey = "difficulty_manager_debugger_shown";  // SAVE: don't change this name
     const float SlideDistance = 770, SlideSeconds = .5f;
     static readonly SKColor ground = new(0xC0202028);
 
@@ -46,13 +44,13 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
         int losses = DifficultyPref.GetLoseCount();
         int wins = DifficultyPref.GetWinCount();
         int timesEased = DifficultyPref.GetRound();
-        bool hasOtherRefills = difficulty.AdjustedSpawns != null;
-        var spawnList = difficulty.AdjustedSpawns?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level);
+        bool hasOtherRefills = difficulty.AdjustedRefills != null;
+        var refills = difficulty.AdjustedRefills?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level);
         return $"""
             {level.CurrentLevelData.Difficulty}
             losses {Digits(losses)} of {lossesNeeded}, wins {Digits(wins)}, eased {Digits(timesEased)}
             other refills: {hasOtherRefills}, harder: {difficulty.IsLevelGetHarder}
-            {string.Join(", ", spawnList.Select(item => $"{item.Type}:{item.percent}"))}
+            {string.Join(", ", refills.Select(item => $"{item.Type}:{item.percent}"))}
             rich: {DifficultyPref.IsUserRich}
             since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}
             """;

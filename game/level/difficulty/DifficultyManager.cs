@@ -3,8 +3,8 @@ using Wemble.Shop;
 namespace Wemble.Level;
 
 /// <summary>
-/// The dynamic difficulty. When a level starts, it may get other spawn lists than the designed ones: harder ones for players who win often
-/// or own a lot, easier ones for players who have lost the level several times.
+/// The dynamic difficulty (DDA). When a level starts, it may get another spawn list for refills than the designed one: a harder one if the
+/// player wins often or owns a lot, an easier one if they have lost the level several times. The easier list is called help.
 /// </summary>
 public sealed class DifficultyManager(LevelParts parts) : Component
 {
@@ -15,16 +15,18 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     const int DaysBeforeHelp = 4, DaysBeforeHelpOnHardLevel = 3;
 
     LevelManager Level => parts.Level;
-    LevelRuntimeModel Data => Level.CurrentLevelData;
+    LevelRuntimeModel LevelData => Level.CurrentLevelData;
 
     bool IsHotStreakActive => Level.AttemptSockets.HasStreak.AnySaysYes();
 
-    /// <summary>The spawn lists that this level got in place of the designed ones. Null if the designed ones are used.</summary>
-    public SpwanDataModel? AdjustedSpawns { get; private set; }
-    public bool CanOverideDifficulty => AdjustedSpawns != null;
+    /// <summary>What this level got in place of its designed refills. Null if it keeps them.</summary>
+    public SpwanDataModel? AdjustedRefills { get; private set; }
+    public bool CanOverideDifficulty => AdjustedRefills != null;
 
-    /// <summary>How many losses make this level easier. Null if the losses weren't checked when this level started.</summary>
+    /// <summary>How many losses make this level easier. Null if losses didn't matter when this level started.</summary>
     public int? LossesBeforeHelp { get; private set; }
+
+    /// <summary>Whether harder refills were due when this level started. Also true if the level has none.</summary>
     public bool IsLevelGetHarder { get; private set; }
 
     protected override void Enabled()
@@ -53,7 +55,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
 
     void CountWin()
     {
-        if (Level.IsTournamentMode()) return;
+        if (Level.IsTournamentMode()) return;  // in tournaments, only losses count
         DifficultyPref.IncreaseWinCount();
         DifficultyPref.ClearDataInWin();
     }
@@ -61,28 +63,21 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     void CountLoss()
     {
         DifficultyPref.ResetWinCount();
-        DifficultyPref.IncreaseLoseCount(Data.LevelNumber);
+        DifficultyPref.IncreaseLoseCount(LevelData.LevelNumber);
     }
 
-    /// <summary>Called when the board has been built. Makes the level harder or easier, if the player's results ask for it.</summary>
+    /// <summary>Called when the board has been built. Makes the level harder or easier for this player, if that is due.</summary>
     void Running()
     {
-        if (!DifficultyConfig.Current.IsActive || !Data.isDDaActive) return;
-        DifficultyPref.UpdateLeveData(Data.LevelNumber);  // deletes what was stored for another level
+        if (!DifficultyConfig.Current.IsActive || !LevelData.isDDaActive) return;
+        DifficultyPref.UpdateLeveData(LevelData.LevelNumber);  // deletes what was stored for another level
 
         // Decided once for each level, so that buying or spending something between two attempts changes nothing.
         if (!DifficultyPref.HasUserRichKey()) DifficultyPref.IsUserRich = ComputeUserCoinValue() >= CoinsOfRichPlayer;
 
         if (DifficultyPref.IsUserRich) MakeHarderForRichPlayer();
-        else if (IsHardLevelDue()) UseHarderSpawns(resetsLosses: true);  // earlier losses can't make it easier any more
-        else if (DecideWhetherHelpIsDue()) UseEasierSpawns();
-    }
-
-    /// <summary>Whether the player has won so many levels in a row that this one becomes harder.</summary>
-    bool IsHardLevelDue()
-    {
-        int winsNeeded = DifficultyConfig.Current.GetPropareWinCount(IsHotStreakActive, Level.IsTournamentMode());
-        return DifficultyPref.GetWinCount() >= winsNeeded && Data.GetDDAHardLevel(Level);
+        else if (IsHardLevelDue()) UseHarderRefills(resetsLosses: true);  // earlier losses can't make it easier any more
+        else if (DecideWhetherHelpIsDue()) UseEasierRefills();
     }
 
     /// <summary>
@@ -98,12 +93,19 @@ public sealed class DifficultyManager(LevelParts parts) : Component
             + 1267 * (stock.Trowel + stock.WaterPipe);
     }
 
-    /// <summary>Rich players get one move less, and harder spawn lists unless they have bought something in the last day.</summary>
+    /// <summary>Rich players get one move less, and harder refills unless they have bought something in the last day.</summary>
     void MakeHarderForRichPlayer()
     {
         Level.MoveCount--;
         bool hasBoughtLately = SODatabase.LastPurchaseTime > Clock.Now.DateTime.AddDays(-1);
-        if (!hasBoughtLately) UseHarderSpawns(resetsLosses: false);
+        if (!hasBoughtLately) UseHarderRefills(resetsLosses: false);
+    }
+
+    /// <summary>Whether the player has won so many levels in a row that this one becomes harder.</summary>
+    bool IsHardLevelDue()
+    {
+        int winsNeeded = DifficultyConfig.Current.GetPropareWinCount(IsHotStreakActive, Level.IsTournamentMode());
+        return DifficultyPref.GetWinCount() >= winsNeeded && LevelData.GetDDAHardLevel(Level);
     }
 
     /// <summary>
@@ -112,75 +114,87 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     /// </summary>
     bool DecideWhetherHelpIsDue()
     {
-        bool isFirstHelp = DifficultyPref.GetRound() <= 0;  // the round counts how often the level has become easier
-        if (isFirstHelp && HasTriedForDays()) return true;
-        LossesBeforeHelp = DecideLossesBeforeHelp(isFirstHelp);
+        if (IsFirstHelp && HasTriedForDays()) return true;
+        LossesBeforeHelp = DecideLossesBeforeHelp();
         return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;  // false if it is null
     }
 
+    /// <summary>Whether this level hasn't become easier for the player yet.</summary>
+    static bool IsFirstHelp => DifficultyPref.GetRound() <= 0;
+
     bool HasTriedForDays()
     {
-        int daysBeforeHelp = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHardLevel;
-        return CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp;
+        int daysBeforeHelp = LevelData.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHardLevel;
+        return DaysAfterWholeMonths(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp;
+    }
+
+    /// <summary>
+    /// The number of days between two dates, without the whole months between them: from 1 January to 3 February it is 2. A player who
+    /// hasn't won the level for a month therefore waits some days for help again.
+    /// </summary>
+    static int DaysAfterWholeMonths(DateTimeOffset from, DateTimeOffset to)
+    {
+        int months = (to.Year - from.Year) * 12 + to.Month - from.Month;
+        if (from.AddMonths(months) > to) months--;
+        return (to - from.AddMonths(months)).Days;
     }
 
     /// <summary>Returns the random number of losses after which the level becomes easier.</summary>
     /// <returns>Null if losses don't make this level easier.</returns>
-    int? DecideLossesBeforeHelp(bool isFirstHelp)
+    int? DecideLossesBeforeHelp()
     {
-        var range = DifficultyConfig.Current.FindDifficultyForLevel(Data.LevelNumber, IsHotStreakActive, Level.IsTournamentMode());
-        var rule = range?.FindDifficultyType(Data.Difficulty);
+        var range = DifficultyConfig.Current.FindDifficultyForLevel(LevelData.LevelNumber, IsHotStreakActive, Level.IsTournamentMode());
+        var rule = range?.FindDifficultyType(LevelData.Difficulty);
         if (rule == null) return null;
 
-        var (min, max) = isFirstHelp ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
+        var (min, max) = IsFirstHelp ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
 
         // Players with infinite hearts can always try again, so they get help later.
         float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
-        return DifficultyPref.GetThreshold(isFirstHelp, (int)(multiplier * min), (int)(multiplier * max));
+        return DifficultyPref.GetOrDrawLossesBeforeHelp(IsFirstHelp, (int)(multiplier * min), (int)(multiplier * max));
     }
 
-    void UseHarderSpawns(bool resetsLosses)
+    void UseHarderRefills(bool resetsLosses)
     {
         IsLevelGetHarder = true;
-        bool isReplaced = Apply(Data.SpawnModelHard);
+        bool isReplaced = ReplaceRefills(LevelData.SpawnModelHard);
         if (isReplaced && resetsLosses) DifficultyPref.ResetLoseCount();
     }
 
-    void UseEasierSpawns()
+    void UseEasierRefills()
     {
-        bool isReplaced = Apply(GetSpawnModel());
+        bool isReplaced = ReplaceRefills(GetSpawnModel());
         if (!isReplaced) return;
-        DifficultyPref.IncreaseRound(Data.LevelNumber);
+        DifficultyPref.IncreaseRound(LevelData.LevelNumber);
         DifficultyPref.ResetLoseCount();
     }
 
     /// <summary>
-    /// Returns the easier spawn lists of the level: those for round 1 when it becomes easier for the first time, and those for round 2
-    /// every later time. If the level has lists for only one round, they are always used.
+    /// Returns the easier refills of the level: those for round 1 when it becomes easier for the first time, and those for round 2 every
+    /// later time. If the level has easier refills for only one round, they are always used.
     /// </summary>
     SpwanDataModel? GetSpawnModel()
     {
-        var listsForRound1 = Data.GetDDAEasyRound1(Level) ? NullIfEmpty(Data.SpawnModelEasyRound1) : null;
-        var listsForRound2 = Data.GetDDAEasyRound2(Level) ? NullIfEmpty(Data.SpawnModelEasyRound2) : null;
-        bool isFirstRound = DifficultyPref.GetRound() <= 0;
-        if (isFirstRound) return listsForRound1 ?? listsForRound2;
-        return listsForRound2 ?? listsForRound1;
+        var refillsForRound1 = LevelData.GetDDAEasyRound1(Level) ? NullIfEmpty(LevelData.SpawnModelEasyRound1) : null;
+        var refillsForRound2 = LevelData.GetDDAEasyRound2(Level) ? NullIfEmpty(LevelData.SpawnModelEasyRound2) : null;
+        if (IsFirstHelp) return refillsForRound1 ?? refillsForRound2;
+        return refillsForRound2 ?? refillsForRound1;
     }
 
     static SpwanDataModel? NullIfEmpty(SpwanDataModel? model) => model is { RuntimeSpawnItems.Count: > 0 } ? model : null;
 
-    /// <summary>Uses these spawn lists and this chance of horizontal rockets for the rest of the level.</summary>
-    /// <returns>False if there are no lists. Then the level keeps its own.</returns>
-    public bool Apply(SpwanDataModel? model)
+    /// <summary>Uses the model's spawn list for refills and its chance of horizontal rockets for the rest of the level.</summary>
+    /// <returns>False if the model has no such list. Then the level keeps its own.</returns>
+    public bool ReplaceRefills(SpwanDataModel? model)
     {
-        AdjustedSpawns = NullIfEmpty(model);
-        if (AdjustedSpawns == null) return false;
+        AdjustedRefills = NullIfEmpty(model);
+        if (AdjustedRefills == null) return false;
 
         var builder = parts.Grid.LevelBuilder;
-        builder.ReplaceRuntimeConfig(AdjustedSpawns.RuntimeSpawnItems);
-        if (AdjustedSpawns.RocketType == RocketType.Ignore) return true;  // keep the level's own chance of horizontal rockets
-        bool isChanceOfHorizontal = AdjustedSpawns.RocketType == RocketType.Horizontal;
-        builder.ReplaceRocketHChance(isChanceOfHorizontal ? AdjustedSpawns.RocketChance : 100 - AdjustedSpawns.RocketChance);
+        builder.ReplaceRuntimeConfig(AdjustedRefills.RuntimeSpawnItems);
+        if (AdjustedRefills.RocketType == RocketType.Ignore) return true;  // keep the level's own chance of horizontal rockets
+        bool isChanceOfHorizontal = AdjustedRefills.RocketType == RocketType.Horizontal;
+        builder.ReplaceRocketHChance(isChanceOfHorizontal ? AdjustedRefills.RocketChance : 100 - AdjustedRefills.RocketChance);
         return true;
     }
 }

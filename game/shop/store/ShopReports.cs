@@ -22,7 +22,8 @@ static class ShopReports
 
     public static void Succeeded(PurchaseModel model)
     {
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(model), SinkAndSourceData.Of(model.Goods.Where(goods => goods.IsStock)));
+        var stockGoods = model.Goods.Where(goods => goods.GoesToStock);
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(model), SinkAndSourceData.Of(stockGoods));
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Successed And Consumed: ");
     }
 

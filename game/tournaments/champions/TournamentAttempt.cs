@@ -30,7 +30,7 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
     /// What the player loses if they leave the level now. Null if they lose nothing: from the fourth attempt on, the medal and the cups
     /// stay the same.
     /// </summary>
-    public LoseNotice? Notice
+    public LoseNotice? LoseNotice
     {
         get
         {

@@ -60,7 +60,7 @@ static class TournamentSetup
         parts.AttemptSockets.Begun.Add(ThisFeature, attempt.Begin);
         parts.AttemptSockets.Won.Add(ThisFeature, attempt.Win);
         parts.AttemptSockets.GivenUp.Add(ThisFeature, TournamentLevels.CountFailedAttempt);
-        parts.AttemptSockets.LoseNotices.Add(ThisFeature, () => attempt.Notice);
+        parts.AttemptSockets.LoseNotices.Add(ThisFeature, () => attempt.LoseNotice);
         parts.AttemptSockets.Contest.Add(ThisFeature, () => attempt);
     }
 }

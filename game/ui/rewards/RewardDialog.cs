@@ -66,7 +66,7 @@ public abstract class RewardDialog : BasePopup
     void SetDebt(Debt debt, IEnumerable<RewardItem> shownRewards)
     {
         this.debt = debt;
-        rewards = [.. shownRewards.Where(reward => reward.IsStock && reward.Value > 0)];
+        rewards = [.. shownRewards.Where(reward => reward.GoesToStock && reward.Value > 0)];
     }
 
     /// <summary>How most of these dialogs report their rewards. Null: the rewards aren't reported.</summary>

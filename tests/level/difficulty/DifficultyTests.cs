@@ -30,7 +30,7 @@ public sealed class DifficultyTests : InsideRun
         return built.Root.Find<DifficultyManager>()!;
     }
 
-    static SpwanDataModel? RefillsOf(PlayedLevel played) => played.Run.Root.FindBelow<DifficultyManager>()!.AdjustedSpawns;
+    static SpwanDataModel? RefillsOf(PlayedLevel played) => played.Run.Root.FindBelow<DifficultyManager>()!.AdjustedRefills;
 
     [Fact]
     public void PlayersWhoKeepLosingALevelGetItsEasierRefills()
@@ -156,9 +156,9 @@ public sealed class DifficultyTests : InsideRun
         {
             using var run = new Run(new() { Seed = seed });
             using var here = run.Enter();
-            int drawn = DifficultyPref.GetThreshold(true, 2, 4);
+            int drawn = DifficultyPref.GetOrDrawLossesBeforeHelp(true, 2, 4);
             draws.Add(drawn);
-            Assert.Equal(drawn, DifficultyPref.GetThreshold(true, 5, 9));
+            Assert.Equal(drawn, DifficultyPref.GetOrDrawLossesBeforeHelp(true, 5, 9));
         }
         Assert.Equal([2, 3], draws);
     }

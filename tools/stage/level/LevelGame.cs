@@ -89,7 +89,7 @@ sealed class LevelGame : IDisposable
     /// Replaces the designed refills by one of the level's lists that make it easier or harder. Call this before <see cref="Open"/>.
     /// </summary>
     public void UseRefills(Func<LevelRuntimeModel, SpwanDataModel?> chooseList) => Run.Get<LevelScene>().Built += parts =>
-        parts.Start.BoardBuilt += () => parts.Root.Find<DifficultyManager>()!.Apply(chooseList(parts.Level.CurrentLevelData));
+        parts.Start.BoardBuilt += () => parts.Root.Find<DifficultyManager>()!.ReplaceRefills(chooseList(parts.Level.CurrentLevelData));
 
     public void Open()
     {
@@ -118,7 +118,7 @@ sealed class LevelGame : IDisposable
             var model = LevelJson.Read(json);
             number = model.levelNumber;
             LevelModelConvertor.ConvertLevelModel(model);  // only to find out whether the level can be built
-            Run.Get<LevelSource>().SetTestLevel(model);
+            Run.Get<LevelSource>().ReplaceForPlay(model);
             return number;
         }
         catch (Exception e) when (e is JsonException or BrokenLevelException)

@@ -90,7 +90,7 @@ sealed class Spree : IDisposable
         var model = sale.Model;
 
         // The player receives bought coins and boosters after an animation. Until then, they are in sale.OwedGoods.
-        var coinsAndBoosters = model.Goods.Where(goods => goods.IsStock);
+        var coinsAndBoosters = model.Goods.Where(goods => goods.GoesToStock);
         bool isComplete = coinsAndBoosters.All(goods => sale.OwedGoods.AmountLeft(goods.Type) >= goods.Value);
         int boughtCoins = sale.OwedGoods.AmountLeft(RewardType.Coin);
 

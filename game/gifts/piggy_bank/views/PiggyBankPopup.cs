@@ -23,15 +23,15 @@ public sealed class PiggyBankPopup : BasePopup
 
     PiggyBankLogic Bank => Run.Get<PiggyBankLogic>();
     static int Coins => PiggyBankPrefs.CoinCount;
-    bool IsReady => Coins >= step.MidCoin;
-    bool CanBeBought => PurchaseUtil.IsStoreReady && IsReady;
+    bool HasEnoughCoins => Coins >= step.MidCoin;
+    bool CanBeBought => PurchaseUtil.IsStoreReady && HasEnoughCoins;
 
     protected override bool HidesUnderOtherDialogs => true;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeOtherShops;
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeOtherShops;  // reports name this screen
     }
 
     protected override void Enabled() => Bank.OnUpdate += UpdateUi;
@@ -97,7 +97,8 @@ public sealed class PiggyBankPopup : BasePopup
         float markX = BarWidth * Share(step.MidCoin);
         return Layers(
             Bar(BarWidth, () => Share(shownCoins), height: BarHeight),
-            (IsReady ? Tick(62) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize).At(0, 0, markX - MarkSize / 2, -MarkSize),
+            (HasEnoughCoins ? Tick(62) : Layers(Icon("pot-mark", MarkSize))).Size(MarkSize, MarkSize)
+                .At(0, 0, markX - MarkSize / 2, -MarkSize),
             Number(step.MidCoin, markX), Number(step.FullCoin, BarWidth - 50));
     }
 
@@ -107,7 +108,7 @@ public sealed class PiggyBankPopup : BasePopup
 
     void BuyCoin()
     {
-        if (IsClosing || !IsReady) return;
+        if (IsClosing || !HasEnoughCoins) return;
         var purchase = PiggyBankSeller.Purchase(step);
         Bank.IsBeingBought = true;
         Checkout.Buy(purchase, OnSuccess, OnFailure);

@@ -32,6 +32,8 @@ public sealed class RewardVideoPopup : BasePopup
     protected override void Started()
     {
         if (newTicket == null) return;
+
+        // The ticket that the player has just earned shrinks to its normal size.
         newTicket.Object.Scale = new(1.3f, 1.3f, 1);
         newTicket.Object.ScaleTo(1, .26).With(Ease.InQuad).After(.3).OnEnd(() => PlindoAudio.Play(AudioLibrary.STAR));
     }

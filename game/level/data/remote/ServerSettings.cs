@@ -6,10 +6,10 @@ static class ServerSettings
     public static void Apply(LevelRuntimeModel level)
     {
         int? moves = Run.Current.Get<AbTestLevelMoveConfig>().TryToGetConfigFromAbTestRepo().MovesOf(level.LevelNumber);
-        if (moves > 0) level.NumOfMoves = moves.Value;
+        if (moves > 0) level.NumOfMoves = moves.Value;  // outside tournaments, GetLevelMove can replace this number again
 
         // In these names, DDA stands for the dynamic difficulty.
-        var difficulty = ABTestRepository.LevelDDA.Get<RemoteEasing>(level.LevelNumber);
+        var difficulty = ABTestRepository.LevelDDA.Get<RemoteDynamicDifficulty>(level.LevelNumber);
         if (difficulty == null) return;
         level.isDDaActive = difficulty.isActive;
         level.HasDDAEasyRound1 = difficulty.HasDDAEasy1;

@@ -11,7 +11,7 @@ public static class WinPopupRewardManager
     public static void ShowGiftAnimation(int step, IEnumerable<RewardItem> rewardItems, Action finished)
     {
         var source = new RewardSource(AnalyticsSourceSink.ItemTypeWin, AnalyticsSourceSink.ItemPartCore);
-        var debt = MainContainer.OwedRewards.Owe(source, [.. rewardItems.Where(item => item.IsStock && item.Type != RewardType.Star)]);
+        var debt = MainContainer.OwedRewards.Owe(source, [.. rewardItems.Where(item => item.GoesToStock && item.Type != RewardType.Star)]);
         string boxColour = step switch { 2 => "green", 3 => "yellow", _ => "blue" };
         GiftUnpackerPopup.Show(debt, finished, boxColour);
     }

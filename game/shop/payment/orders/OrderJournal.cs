@@ -220,7 +220,7 @@ public sealed class OrderJournal
     }
 
     static bool CanBeGiven(RewardItem goods) =>
-        goods.IsStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
+        goods.GoesToStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
 
     void CallSeller(Sale sale, bool isAlreadyReported)
     {

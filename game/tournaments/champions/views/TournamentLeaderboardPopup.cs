@@ -30,7 +30,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         window = new(TimeLeft);
         window.View.Holding(BuildMessageBubble());
         var words = Text("").Shows(() => IsClaimMode, isOver => isOver
-            ? LocalizationTerms.General.Utils.Claim : LevelName.Of(0, isOfTournament: true));
+            ? LocalizationTerms.General.Utils.Claim : LevelName.OfTournamentLevel);
         return BuildLayout(isForCash ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title,
             TournamentConfig.Current.Gifts(),
             Run.Get<Pictures>().Of("try-medal-1"), window.View, Button(words, PlayOrClaim).Named(IsClaimMode ? "go on" : "play"), Rules);

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Wemble.Level;
 
 /// <summary>The settings that the server sends for the dynamic difficulty of one level, to be used in place of the level's own.</summary>
-public sealed class RemoteEasing
+public sealed class RemoteDynamicDifficulty
 {
     [JsonPropertyName("a")] public bool isActive { get; set; }
     [JsonPropertyName("ddaes")] public bool HasDDAEasy1 { get; set; }
