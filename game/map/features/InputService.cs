@@ -17,7 +17,7 @@ public sealed class InputComponent : MapComponent
     public Vector3 LastFingerPosition;
 
     /// <summary>Whether this touch has already selected the element. Holding it longer has no further effect.</summary>
-    public bool HasSelected;
+    public bool HasSelectedElement;
 }
 
 public sealed class InputService(MapWorld world) : MapFeatureService(world), IInputService

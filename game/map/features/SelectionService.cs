@@ -93,7 +93,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             var state = selection.SelectionState;
             if (state == SelectionState.DeactiveSelection) return;
             var touch = World.Get<InputComponent>(entity);
-            if (touch.HasSelected) return;  // each touch selects only once
+            if (touch.HasSelectedElement) return;  // each touch selects only once
 
             if (isMapMoving)
             {
@@ -106,7 +106,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             var newState = StateAfter(touch);
             if (newState == null) return;
             bool isSelectedNow = newState == SelectionState.SelectionCompleted;
-            if (isSelectedNow) touch.HasSelected = true;
+            if (isSelectedNow) touch.HasSelectedElement = true;
 
             // Also set the state if an earlier touch has selected the element, so that the picker opens again.
             if (isSelectedNow || newState != state) service.SetState(entity, newState.Value);
