@@ -79,8 +79,8 @@ public sealed class MetaHudPanel : View
         var icons = Run.Get<MapSockets>();
         var cornerIcons = Corner([.. icons.CornerIcons.GetAll(), OtherGamesButton()]);
         top.Holding(cornerIcons.At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
-        startSide = IconSide.Of(icons.OfferIcons.GetAll(), isAtEnd: false);
-        endSide = IconSide.Of(icons.LeftIcons.GetAll(), isAtEnd: true);
+        startSide = IconSide.Of(icons.StartSideIcons.GetAll(), isAtEnd: false);
+        endSide = IconSide.Of(icons.EndSideIcons.GetAll(), isAtEnd: true);
         bottom = Layers(
             TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
             RefreshingIcons(Row(ButtonGap, [.. icons.MapButtons.GetAll()]))
