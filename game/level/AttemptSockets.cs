@@ -25,7 +25,7 @@ public sealed class AttemptSockets
     public Socket<Action> GivenUp { get; } = new(Tournament, SeasonPass, MiniSeasonPass, HotStreak, BeginnersLuck);
 
     /// <summary>
-    /// Makes the card in the corner of the win dialog, shown once no rewarded video is offered there. The first card counts.
+    /// Makes the card in the lower left corner of the win dialog, shown once no rewarded video is offered. The first card counts.
     /// </summary>
     public Socket<Func<Component?>> WinCorner { get; } = new();
 

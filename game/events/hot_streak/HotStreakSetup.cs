@@ -66,14 +66,14 @@ static class HotStreakSetup
     }
 
     static Component CakeAndBoosters() => Row(40,
-        Layers(Cake.MakeFallingApart(150, HotStreakLogic.FreeBoosters.Length).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size),
+        Layers(Cake.MakeFallingApart(150, HotStreakLogic.FreeBoosters.Length).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.PictureSize),
         BoosterPictures());
 
     /// <summary>The free boosters that the player would lose. Their pictures pop up one after the other.</summary>
     static Component BoosterPictures()
     {
         var sprites = Run.Current.Get<SpriteContainer>();
-        var pictures = HotStreakLogic.FreeBoosters.Select(booster => Icon(sprites.GetSpriteByType(booster), LoseNotice.Size));
-        return Row(LoseNotice.Size * .2f, pictures.PopInTurn(first: .15, apart: .15));
+        var pictures = HotStreakLogic.FreeBoosters.Select(booster => Icon(sprites.GetSpriteByType(booster), LoseNotice.PictureSize));
+        return Row(LoseNotice.PictureSize * .2f, pictures.PopInTurn(first: .15, apart: .15));
     }
 }

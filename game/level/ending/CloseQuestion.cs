@@ -4,8 +4,7 @@ using static Wemble.Host.Parts;
 namespace Wemble.Level;
 
 /// <summary>
-/// Asks before the player closes the game's window in the middle of a level, if that would cost a heart or a streak of wins. If the player
-/// closes the window again while the question is open, the game closes.
+/// Asks before the player closes the game's window in the middle of a level, if that would cost a heart or a streak of wins.
 /// </summary>
 sealed class CloseQuestion(LevelManager level) : Component
 {
@@ -17,7 +16,7 @@ sealed class CloseQuestion(LevelManager level) : Component
     /// <returns>True if the game must stay open, because the player is asked first.</returns>
     bool Ask()
     {
-        if (level.IsBeginnerLevel || level.MovesSpent == 0) return false;
+        if (level.IsBeginnerLevel || level.MovesSpent == 0) return false;  // closing the game costs nothing
         if (level.Outcome != LevelOutcome.Playing) return false;
         bool isAskedAlready = question.Value != null;
         if (isAskedAlready) return false;  // closing the window a second time closes the game

@@ -14,11 +14,11 @@ static class HeartPenalty
         Kit.Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart).OneLine());
 
     /// <summary>From now on, the player loses no heart if the game ends in the middle of this level.</summary>
-    public static void Cancel() => GameLoopPref.CanDecreaseMove = false;
+    public static void CancelForClosingGame() => GameLoopPref.CanDecreaseMove = false;
 
     public static void TakeHeart()
     {
-        Cancel();  // otherwise the next start of the game would take a heart again
+        CancelForClosingGame();  // otherwise the next start of the game would take a heart again
         AnalyticsSourceSink.Sink(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         MainContainer.MetaInventory.Heart--;
     }

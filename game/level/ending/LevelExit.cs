@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Level;
 
-/// <summary>Leaves the level scene: back to the map, or into the next attempt. Only the first call counts.</summary>
+/// <summary>Leaves the level scene: back to the map, or into the next attempt.</summary>
 public sealed class LevelExit(LevelManager level, LevelReports reports) : Component
 {
     bool isLeaving;
@@ -43,7 +43,7 @@ public sealed class LevelExit(LevelManager level, LevelReports reports) : Compon
     /// <param name="withHint">Whether the loading screen explains something about the game. Used while a level loads.</param>
     void OpenScene(string scene, bool withHint)
     {
-        if (isLeaving) return;
+        if (isLeaving) return;  // the first call decides which scene opens
         isLeaving = true;
         Begin(OpenBehindLoadingScreen(scene, withHint));
     }

@@ -1,14 +1,12 @@
 namespace Wemble.Level;
 
-/// <summary>Hides and shows the panels around the board, to make room for the dialogs at the end of a level.</summary>
+/// <summary>Makes room for the dialogs at the end of a level, and shows the panels again if the player continues.</summary>
 static class LevelPanels
 {
     const double Seconds = .3;
 
-    /// <summary>
-    /// Closes the settings and all dialogs that the player has opened, because they make no sense after the end of the level.
-    /// </summary>
-    public static void ClosePanels(this LevelParts parts)
+    /// <summary>Closes what the player has opened, because it makes no sense after the end of the level.</summary>
+    public static void CloseSettingsAndDialogs(this LevelParts parts)
     {
         parts.Root.FindBelow<LevelSettings>()?.ClosePanel();
         MainContainer.PopupManager.RemoveAllDialogs();

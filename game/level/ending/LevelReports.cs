@@ -13,7 +13,7 @@ public sealed class LevelReports(LevelManager level)
 
     int movesLeftAtWin;
 
-    static LevelAnalyticsPrefs Record => Run.Current.Get<LevelAnalyticsPrefs>();
+    static LevelAnalyticsPrefs AttemptRecord => Run.Current.Get<LevelAnalyticsPrefs>();
 
     /// <summary>Called when the board is built. The chosen boosters have been recorded before.</summary>
     public void Began()
@@ -34,8 +34,8 @@ public sealed class LevelReports(LevelManager level)
         SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });  // the chosen boosters count as spent
 
         // Reset what LoadMatchEvent has just reported, so that later events don't report it again.
-        Record.ResetContinueLevelType();
-        Record.ResetBooster();
+        AttemptRecord.ResetContinueLevelType();
+        AttemptRecord.ResetBooster();
     }
 
     public void Won()
@@ -49,7 +49,7 @@ public sealed class LevelReports(LevelManager level)
         TutorialReports.LevelWon(levelNumber);
         AdjustAnalytics.SendProgressLevelWin(levelNumber);
         MetrixAnalytics.SendProgressLevelComplete(levelNumber);
-        GameAnalytics.ProgressLevelComplate(levelNumber, Record.GetRetries(levelNumber));
+        GameAnalytics.ProgressLevelComplate(levelNumber, AttemptRecord.GetRetries(levelNumber));
     }
 
     /// <summary>Called when the reward for the win is in the stock, before the map opens.</summary>
@@ -65,8 +65,8 @@ public sealed class LevelReports(LevelManager level)
     /// <summary>Called when the player continues after a loss, paid or free.</summary>
     public void Continued()
     {
-        Record.CountOfRetryInOnSession++;
-        Record.AddRetries(levelNumber);
+        AttemptRecord.CountOfRetryInOnSession++;
+        AttemptRecord.AddRetries(levelNumber);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         SetPlaceInItemReports(AnalyticsSourceSink.ItemPartMidLevel);
     }
@@ -76,11 +76,11 @@ public sealed class LevelReports(LevelManager level)
     {
         coinsPaidForContinues += offer.Price;
         AnalyticsSourceSink.Sink(Currencies.Coin, offer.Price, AnalyticsSourceSink.ItemTypeLose, level.PlaceName);
-        Record.ResetBooster();
-        Record.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
-        Record.IsBombSelectForLevel = offer.Boosters.Contains(ItemType.Bomb);
-        Record.IsPinWheelSelectForLevel = offer.Boosters.Contains(ItemType.DiscoBall);  // the item type of pinwheels
-        if (!offer.Boosters.IsEmpty) Record.CountOfBooster = offer.BoosterCount;  // how many of each kind the player got
+        AttemptRecord.ResetBooster();
+        AttemptRecord.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
+        AttemptRecord.IsBombSelectForLevel = offer.Boosters.Contains(ItemType.Bomb);
+        AttemptRecord.IsPinWheelSelectForLevel = offer.Boosters.Contains(ItemType.DiscoBall);  // the item type of pinwheels
+        if (!offer.Boosters.IsEmpty) AttemptRecord.CountOfBooster = offer.BoosterCount;  // how many of each kind the player got
     }
 
     /// <summary>Called when the player gives up after a loss.</summary>
@@ -89,7 +89,7 @@ public sealed class LevelReports(LevelManager level)
         // Next, a panel offers the player another attempt. From now on, reports about items name this panel.
         SetPlaceInItemReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);
 
-        Record.AddLostCount(levelNumber);
+        AttemptRecord.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();
         ReportUsedTools();
@@ -116,15 +116,15 @@ public sealed class LevelReports(LevelManager level)
     {
         int openTargets = level.CoreDataCollector.GetLevelRemainedTarget().Values.Count(left => left > 0);
         AdjustEvents.Match<T>(new(amounts, level.CurrentLevelData.DifficultyUi, movesLeft, openTargets));
-        Record.ResetUsedPowerUpInOneRound();
-        Record.CountOfRetryInOnSession = 0;
+        AttemptRecord.ResetUsedPowerUpInOneRound();
+        AttemptRecord.CountOfRetryInOnSession = 0;
     }
 
     int HeartsLost => level.MovesSpent > 0 && HeartPenalty.AppliesTo(level) ? 1 : 0;
 
     void ReportFailure()
     {
-        if (!level.IsTournamentMode()) GameAnalytics.ProgressLevelFail(levelNumber, Record.GetRetries(levelNumber));
+        if (!level.IsTournamentMode()) GameAnalytics.ProgressLevelFail(levelNumber, AttemptRecord.GetRetries(levelNumber));
     }
 
     /// <summary>Stores where the player is now, for all following reports about the player's coins and items.</summary>
@@ -140,9 +140,9 @@ public sealed class LevelReports(LevelManager level)
         ReportTool(Currencies.Trowel, level.TrowelUse);
         ReportTool(Currencies.Rake, level.RakeUse);
         ReportTool(Currencies.WaterPipe, level.WaterPipeUse);
-        Record.UsedTrowelInOneRound = level.TrowelUse;
-        Record.UsedRakeInOneRound = level.RakeUse;
-        Record.UsedWaterPipeInOneRound = level.WaterPipeUse;
+        AttemptRecord.UsedTrowelInOneRound = level.TrowelUse;
+        AttemptRecord.UsedRakeInOneRound = level.RakeUse;
+        AttemptRecord.UsedWaterPipeInOneRound = level.WaterPipeUse;
         level.TrowelUse = 0;
         level.RakeUse = 0;
         level.WaterPipeUse = 0;

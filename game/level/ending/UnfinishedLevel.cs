@@ -8,17 +8,17 @@ sealed class UnfinishedLevel : Component
 {
     protected override void Created()
     {
-        TakeOwedHeart();
+        TakeHeartForUnfinishedLevel();
         PayRewardOfOlderVersion();
     }
 
-    protected override void Quitting() => TakeOwedHeart();
+    protected override void Quitting() => TakeHeartForUnfinishedLevel();
 
-    static void TakeOwedHeart()
+    static void TakeHeartForUnfinishedLevel()
     {
         if (!GameLoopPref.CanDecreaseMove) return;  // the game didn't end in the middle of a level, or that costs no heart
         HeartPenalty.TakeHeart();
-        DifficultyPref.ResetWinCount();
+        DifficultyPref.ResetWinCount();  // the dynamic difficulty counts wins in a row
         Run.Current.Get<LevelSockets>().LevelInterrupted.CallAll();
     }
 

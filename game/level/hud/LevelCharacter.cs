@@ -56,10 +56,10 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     void PlayExpression(string name, double seconds, bool force, string then = "idle")
     {
         if (expressions.Any && !force) return;
-        Begin(Play(name, seconds, then));
+        Begin(PlayAndWait(name, seconds, then));
     }
 
-    IEnumerator<Wait> Play(string name, double seconds, string then)
+    IEnumerator<Wait> PlayAndWait(string name, double seconds, string then)
     {
         using var playing = expressions.Hold(this);
         puppet.Play(name, loop: false);

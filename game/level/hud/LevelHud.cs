@@ -14,9 +14,9 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 {
     // The panels are closer to the edge than in other screens, because the widest boards need the space.
     const float TargetsFromEdge = 15, MovesFromEdge = 20;
-    const float Top = 44, ToolsFromEdge = 54;
+    const float Top = 44, TopWithSign = 8, ToolsFromEdge = 54;
 
-    // After how many seconds the plaque hides the medals of a pass, and after how many it shows the level's name.
+    // After how many seconds the plaque above the targets hides the medals of a pass, and after how many it shows the level's name.
     const double MedalsSeconds = 10, NameAfterSeconds = 11;
     static readonly SKColor crimson = new(0xFFD9214E), violet = new(0xFF7A36D2);
 
@@ -26,10 +26,13 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     Component tools = null!, settingsButton = null!;
     Label levelName = null!;
     Block medals = null!;
-    float levelNameAlpha = 1, medalsAlpha = 1;
+    float levelNameAlpha = 1, medalsAlpha = 1;  // remembered for when the view is built again
 
     /// <summary>The panel or tool that a lesson wants to highlight. Null if it isn't on the screen.</summary>
     public Component? PanelFor(CoreHighlightItems item) => panels.GetValueOrDefault(item).OrNullIfGone();
+
+    /// <summary>Hides Toranj in her corner while a lesson shows her in front of everything.</summary>
+    public bool IsCharacterVisible { set => character.Object.Active = value; }
 
     Look Look => Look.Of(parts.Level.CurrentLevelData.DifficultyUi);
 
@@ -38,7 +41,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         targetRows.Clear();
         return Layers(
             panels[CoreHighlightItems.TargetPanel] = TargetPanel().FromLeft(0, 0, TargetsFromEdge, Top),
-            panels[CoreHighlightItems.MovePanel] = MovePanel().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : 8),
+            panels[CoreHighlightItems.MovePanel] = MovePanel().FromLeft(1, 0, -MovesFromEdge, Look == Look.Normal ? Top : TopWithSign),
             tools = ToolColumn().FromLeft(1, 0, -ToolsFromEdge, 304),
             CurrencyCounter.Make()?.FromLeft(1, 0, -MovesFromEdge - 24, 852),
             Part("tool title", new ToolTitle(parts)).At(.5f, 0, 0, 22),
@@ -51,13 +54,13 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     protected override void Created()
     {
         character = CharacterView.Open(parts);
-        parts.Level.Targets.IconPlace = PositionOfIcon;
+        parts.Level.Targets.IconPosition = PositionOfIcon;
         parts.Level.Targets.TargetUpdated += OnTargetUpdated;
-        parts.Level.Won += HideTools;
+        parts.Level.Won += HideToolsAndSettings;
     }
 
     /// <summary>After a win, the button that skips the bonus time takes the place of the settings button.</summary>
-    void HideTools()
+    void HideToolsAndSettings()
     {
         foreach (var part in new[] { tools, settingsButton }) part.Object.ScaleTo(0, .25).With(Ease.InBack);
     }
@@ -69,7 +72,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         if (hasMedals) Begin(ShowNameAfterMedals());
     }
 
-    /// <summary>If a pass is active, the plaque first shows its medals, and the level's name later.</summary>
+    /// <summary>Shows the medals of the passes on the plaque. Some seconds after they are explained, the level's name follows.</summary>
     IEnumerator<Wait> ShowNameAfterMedals()
     {
         SetNameAlpha(0);
@@ -97,9 +100,6 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         bool areAllSetAnew = type == ItemType.None;
         if (areAllSetAnew) Rebuild();
     }
-
-    /// <summary>Hides Toranj in her corner while a lesson shows her in front of everything.</summary>
-    public bool IsCharacterVisible { set => character.Object.Active = value; }
 
     Component TargetPanel()
     {
@@ -148,13 +148,13 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     Component ToolColumn() => Column(26, Each(ToolKind.All, kind => panels[kind.HighlightItem] = ToolSlot.Make(parts, kind, Look)));
 
-    /// <summary>The position that collected items fly to.</summary>
+    /// <summary>Where collected items fly to: the target's icon, as it stands when the camera isn't zoomed out.</summary>
     Vector3 PositionOfIcon(ItemType type, MatchType colour)
     {
         var target = parts.Level.Targets.TargetOf(type, colour);
         var row = targetRows.Find(row => !row.IsGone && row.Target == target);
         if (row == null) return default;
-        return parts.Camera.Object.Find<LevelCamera>()!.PositionInUsualView(row.IconPlace);
+        return parts.Camera.Object.Find<LevelCamera>()!.PositionInUsualView(row.IconPosition);
     }
 
     /// <summary>The version of this picture for the level's difficulty.</summary>

@@ -7,7 +7,7 @@ namespace Wemble.Level;
 /// <summary>The small panel that the settings button opens in a level: music, sounds, "Continue" and "Leave".</summary>
 public sealed class LevelSettings(LevelManager level) : View
 {
-    const double Seconds = .2;
+    const double AnimationSeconds = .2;
     Block panel = null!;
     Shade shade = null!;
 
@@ -71,7 +71,7 @@ public sealed class LevelSettings(LevelManager level) : View
         IsOpen = open;
         Object.StopMotion();
         SetOpenness(openness);  // makes the panel visible if it opens
-        Object.Animate(openness, open ? 1 : 0, Seconds, value => SetOpenness((float)value));
+        Object.Animate(openness, open ? 1 : 0, AnimationSeconds, value => SetOpenness((float)value));
     }
 
     void SetOpenness(float value)

@@ -8,7 +8,7 @@ namespace Wemble.Level;
 sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
 {
     const int MaxMovesLeft = 3, MaxTargetsLeft = 3;
-    bool isShown;
+    bool wasHintShown;
 
     protected override void Enabled() => parts.Grid.MoveSpent += CheckForHint;
     protected override void Disabled() => parts.Grid.MoveSpent -= CheckForHint;
@@ -16,22 +16,22 @@ sealed class PowerupHintManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Called when the player continues after a loss. Hides the hint, and allows a new one.</summary>
     public void ResetHintShown()
     {
-        isShown = false;
+        wasHintShown = false;
         foreach (var slot in hud.Object.FindAllBelow<ToolSlot>()) slot.StopHint();
     }
 
     void CheckForHint()
     {
         int targetsLeft = parts.Level.Targets.TotalRemindTarget();
-        if (isShown || parts.Level.MoveCount > MaxMovesLeft || targetsLeft > MaxTargetsLeft) return;
-        isShown = true;
+        if (wasHintShown || parts.Level.MoveCount > MaxMovesLeft || targetsLeft > MaxTargetsLeft) return;
+        wasHintShown = true;
         var slot = hud.PanelFor(ChooseTool(targetsLeft))?.Object.Find<ToolSlot>();
         slot?.Hint();
     }
 
     CoreHighlightItems ChooseTool(int targetsLeft)
     {
-        if (IsWatermelonNeeded) return CoreHighlightItems.WaterPipe;
+        if (IsWatermelonNeeded) return CoreHighlightItems.WaterPipe;  // the trowel can't be used on watermelons
         return targetsLeft == 1 ? CoreHighlightItems.Trowel : CoreHighlightItems.Rake;
     }
 

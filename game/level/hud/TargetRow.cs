@@ -17,7 +17,7 @@ sealed class TargetRow(LevelTargetManager targets, LevelTarget target, SceneObje
     public LevelTarget Target { get; } = target;
 
     /// <summary>The world position that collected items fly to.</summary>
-    public Vector3 IconPlace => icon.WorldPosition;
+    public Vector3 IconPosition => icon.WorldPosition;
 
     /// <param name="hasTwoColumns">Another target stands beside this one. It gets half the width, with the number below the icon.</param>
     public static Component Make(LevelTargetManager targets, LevelTarget target, Look look, bool hasTwoColumns)

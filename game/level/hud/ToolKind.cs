@@ -4,10 +4,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Level;
 
-/// <summary>
-/// One of the three tools that the player can use on the board. In the localization terms, the names of trowel and rake are swapped, so
-/// each uses the terms of the other.
-/// </summary>
+/// <summary>One of the three tools that the player can use on the board.</summary>
 /// <param name="HighlightItem">The name that lessons use to highlight this tool.</param>
 /// <param name="UnlockLevel">The first level in which the player can use this tool.</param>
 sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems HighlightItem, int UnlockLevel, string Picture)
@@ -53,6 +50,7 @@ sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems H
         _ => (Prices.BoosterWaterPipeCount, Prices.BoosterWaterPipeBuyCoin),
     };
 
+    /// <summary>In the localization terms, trowel and rake are swapped, so each uses the term of the other.</summary>
     public string Name => Type switch
     {
         BoosterType.Trowel => LocalizationTerms.General.Utils.Rake,
@@ -60,7 +58,7 @@ sealed record ToolKind(BoosterType Type, RewardType Reward, CoreHighlightItems H
         _ => LocalizationTerms.General.Utils.Waterpipe,
     };
 
-    /// <summary>Shown when the player taps the tool before its unlock level.</summary>
+    /// <summary>Shown when the player taps the tool before its unlock level. The terms are swapped as in <see cref="Name"/>.</summary>
     public string Tip => Type switch
     {
         BoosterType.Trowel => LocalizationTerms.Core.Powerup.RakeTips,

@@ -20,6 +20,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     {
         ToolSlot? behaviour = null;
         var slot = Slot(kind.Picture, () => behaviour!.OnTapped(), look, size: 158);
+        // The bubble is to the left of the slot in all languages, so its tail is always on the right.
         var bubble = Bubble(Speech(kind.Tip).OneLine(), Unmirrored.IsRightToLeft ? Tail.Start : Tail.End).Wide(440).FromLeft(0, .5f, -496);
         var part = SlotAdvice.Around(slot, out var advice).Holding(bubble);
         behaviour = part.Object.Add(new ToolSlot(parts, kind, slot, bubble.Object.Add(new Tip()), advice));

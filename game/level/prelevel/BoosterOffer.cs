@@ -2,10 +2,7 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Level;
 
-/// <summary>
-/// Chooses the booster that the player can get for a rewarded video before a level. The same booster is offered each time, until the player
-/// has got it.
-/// </summary>
+/// <summary>Chooses the booster that the player can get for a rewarded video before a level.</summary>
 sealed class BoosterOffer(Run run)
 {
     PreLevelBooster? offered;

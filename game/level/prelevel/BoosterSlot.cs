@@ -20,10 +20,10 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
     public bool IsUnlocked => level >= Booster.UnlockLevel;
 
     /// <summary>Whether the player has chosen to use one from the stock.</summary>
-    public bool IsPicked { get; set; }
+    public bool IsChosen { get; set; }
 
     /// <summary>Whether the level starts with this booster. While the player has it endlessly, it is always used.</summary>
-    public bool WillBeUsed => IsUnlocked && (IsPicked || Booster.IsEndless);
+    public bool WillBeUsed => IsUnlocked && (IsChosen || Booster.IsEndless);
 
     public static Component Make(PreLevelBooster booster, int level, Look look, Action<BoosterSlot> tapped, out BoosterSlot behaviour)
     {
@@ -45,7 +45,7 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
     {
         if (!IsUnlocked) slot.Show(SlotState.Closed, labelText: nameOfUnlockLevel);
         else if (Booster.IsEndless) slot.Show(SlotState.Endless, labelText: TimeLeft);
-        else if (IsPicked) slot.Show(SlotState.Chosen, Booster.Stock);
+        else if (IsChosen) slot.Show(SlotState.Chosen, Booster.Stock);
         else slot.Show(Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty, Booster.Stock);
     }
 

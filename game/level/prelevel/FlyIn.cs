@@ -14,9 +14,7 @@ sealed class FlyIn : Component
     /// <summary>Held until the last booster has arrived.</summary>
     public Busy Flights { get; } = new("gifts on their way");
 
-    /// <param name="target">
-    /// Returns the slot. Called again in each frame, because the panel may move or be built anew during the flight.
-    /// </param>
+    /// <param name="target">Returns the slot to fly to.</param>
     /// <param name="arrived">Called for each booster that arrives.</param>
     public Routine Start(int count, Func<SceneObject> target, Picture picture, Action arrived) =>
         Begin(FlyAll(count, target, picture, arrived));

@@ -11,6 +11,8 @@ public static class LevelStartHintManager
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     public static int LoseCount { get => Prefs.Int(LoseCountKey); private set => Write(LoseCountKey, value); }
+
+    /// <summary>The level in which the counted losses happened.</summary>
     public static int LastLevel { get => Prefs.Int(LastLevelKey, 1); private set => Write(LastLevelKey, value); }
 
     public static void IncreaseLoseLevel(int level)

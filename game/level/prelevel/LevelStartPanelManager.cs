@@ -86,7 +86,7 @@ public sealed class LevelStartPanelManager : BasePopup
     protected override Component Build()
     {
         // The slots are made anew, so remember what the player has chosen.
-        var picked = slots.Where(slot => slot.IsPicked).Select(slot => slot.Booster).ToHashSet();
+        var chosen = slots.Where(slot => slot.IsChosen).Select(slot => slot.Booster).ToHashSet();
         slots.Clear();
         var panel = Panel(Look, Title, IsFromTutorial ? null : CloseSelf,
         [
@@ -96,7 +96,7 @@ public sealed class LevelStartPanelManager : BasePopup
             PreLevelBooster.All.Any(booster => Level.levelNumber >= booster.UnlockLevel)
                 ? Heading(LocalizationTerms.General.Popup.LevelStart.SelectBooster)
                 : null,
-            Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, picked.Contains(booster)))),
+            Row(52, Each(PreLevelBooster.All, booster => MakeSlot(booster, chosen.Contains(booster)))),
             Space(0, 4),
             Row(Theme.Gap, PlayButton(), VideoButton()),
         ]).AtLeast(840);
@@ -175,10 +175,10 @@ public sealed class LevelStartPanelManager : BasePopup
             Text(Digits(target.Count)).Sized(54).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 8, 24)).Size(118, 118);
     }
 
-    Component MakeSlot(PreLevelBooster booster, bool isPicked)
+    Component MakeSlot(PreLevelBooster booster, bool isChosen)
     {
         var part = BoosterSlot.Make(booster, Level.levelNumber, Look, SlotTapped, out var slot);
-        slot.IsPicked = isPicked;
+        slot.IsChosen = isChosen;
         slots.Add(slot);
         return part;
     }
@@ -196,7 +196,7 @@ public sealed class LevelStartPanelManager : BasePopup
         }
         if (slot.Booster.IsEndless) return;  // it is always used
         if (slot.Booster.Stock <= 0) OfferPack(slot.Booster);
-        else slot.IsPicked = !slot.IsPicked;
+        else slot.IsChosen = !slot.IsChosen;
     }
 
     void OfferPack(PreLevelBooster booster)
@@ -222,7 +222,7 @@ public sealed class LevelStartPanelManager : BasePopup
         MainContainer.OwedRewards.Owe(PanelReports.Video, booster).CreditAll();  // at once: there is no animation to wait for
         reports.VideoWatched(booster);
         if (IsClosing || IsGone) return;
-        SlotOf(booster.Type).IsPicked = true;
+        SlotOf(booster.Type).IsChosen = true;
         Run.Get<BoosterOffer>().OnTaken();
         videoBooster = null;
         Rebuild();

@@ -13,8 +13,10 @@ sealed class PanelReports
     public static RewardSource Video =>
         new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelInfo);
 
+    /// <summary>Where purchases happen, for reports: in a normal level or in the tournament.</summary>
     public string PlaceName { get; private set; } = AnalyticsSourceSink.ItemPartCore;
 
+    // From now on, reports about coins and items name this panel as the player's screen. LevelSet adds the kind of the level.
     public void Opened() => AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLevelInfo;
 
     public void LevelSet(bool isTournament)

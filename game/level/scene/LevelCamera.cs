@@ -9,7 +9,10 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
 {
     // Space beside and above the board, in cells.
     const float ColumnsForPanels = 6, FreeRows = 1;
-    const float ZoomOutSize = 1.5f, RiseForTools = 1, ZoomSeconds = .3f;
+
+    // How much the camera's size grows when it zooms out, and how far it also rises to show a tool that works above the board.
+    const float ZoomOutSize = 1.5f, RiseForTools = 1;
+    const float ZoomSeconds = .3f;
     const double ReturnSeconds = .4;
 
     /// <summary>From 0, the usual view, to 1, zoomed out.</summary>

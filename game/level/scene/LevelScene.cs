@@ -39,6 +39,6 @@ public sealed record LevelParts(SceneObject Root, Camera Camera, LevelManager Le
     public AttemptSockets AttemptSockets => Level.AttemptSockets;
     public LevelCollectors Collectors => Root.Find<LevelCollectors>()!;
 
-    /// <summary>Null until the panels around the board are built.</summary>
+    /// <summary>Shows the level's lesson, if it has one. Null until the panels around the board are built.</summary>
     public TutorialManager? Lesson { get; set; }
 }

@@ -13,8 +13,12 @@ public sealed class GameLevelController
     /// <see cref="StandAloneLevel"/> chooses it.
     /// </summary>
     public bool IsLoadFromMeta { get; set; } = true;
+
+    /// <summary>The level that is played now, or that was played last.</summary>
     public int LoadedLevelNumber { get; set; } = 1;
     public LevelType LevelTypeData { get; set; }
+    public bool IsStandard() => LevelTypeData == LevelType.Standard;
+    public bool IsEndLevelTournament() => LevelTypeData == LevelType.EndLevelTournament;
 
     /// <summary>Whether the map opens after a level. The level sets it, the map clears it.</summary>
     public bool IsReturnFromLevel { get; set; }
@@ -30,20 +34,17 @@ public sealed class GameLevelController
         HasBoosterDisco = boosters.Contains(ItemType.DiscoBall);
     }
 
+    // What the level counts for the tournament that begins after the last level.
     public bool TournamentHasItemType { get; set; }
     public ItemType TournamentItemType { get; set; }
 
+    // What the level counts for the rocket tournament. Only the first type of the list is counted.
     public bool IsCollectItemModeForRocketTournamentActive { get; set; }
     public List<ItemType> GetCollectItemTypesForRocketTournament { get; set; } = [];
+    public bool HasCollectItem() => IsCollectItemModeForRocketTournamentActive;
 
-    /// <summary>
-    /// Whether the season pass was active when the current level was built. Only then the level gives points for the pass.
-    /// </summary>
+    // Whether each pass was active when the current level was built. Only then the level gives points for it.
     public bool IsSesonPassActiveAndCanGetReward { get; set; }
-
-    /// <summary>
-    /// Whether the mini season pass was active when the current level was built. Only then the level gives points for this pass.
-    /// </summary>
     public bool IsMiniSesonPassActiveAndCanGetReward { get; set; }
 
     public LevelModel GetCurrentLevelModel() => Source.LoadForPlay(LoadedLevelNumber);
@@ -61,8 +62,4 @@ public sealed class GameLevelController
     public LevelModel LoadLevelModel(int number) => Source.Load(number);
 
     static LevelSource Source => Run.Current.Get<LevelSource>();
-
-    public bool IsStandard() => LevelTypeData == LevelType.Standard;
-    public bool IsEndLevelTournament() => LevelTypeData == LevelType.EndLevelTournament;
-    public bool HasCollectItem() => IsCollectItemModeForRocketTournamentActive;
 }

@@ -37,7 +37,7 @@ public sealed class LevelSource(Run run)
     }
 
     /// <summary>For level designers: plays this level under its number, even if it can't be won.</summary>
-    public void SetTestLevel(LevelModel level) => currentLevel = level;
+    public void ReplaceForPlay(LevelModel level) => currentLevel = level;
 
     /// <exception cref="FileNotFoundException">No source has a playable level with this number.</exception>
     public LevelModel Load(int number) =>

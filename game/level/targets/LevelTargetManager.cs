@@ -21,7 +21,7 @@ public sealed class LevelTargetManager
     public event Action WinGame = () => { };
 
     /// <summary>Returns the world position of a target's icon, where collected items fly to. The target panel sets this function.</summary>
-    public Func<ItemType, MatchType, Vector3> IconPlace { get; set; } = (_, _) => Vector3.Zero;
+    public Func<ItemType, MatchType, Vector3> IconPosition { get; set; } = (_, _) => Vector3.Zero;
 
     /// <summary>The targets in the order of the level file.</summary>
     public IReadOnlyList<LevelTarget> GetTargets() => targets;
@@ -94,9 +94,10 @@ public sealed class LevelTargetManager
 
     public int GetTargetCount() => areTargetsSet ? targets.Count : 1;
 
+    /// <summary>Where collected items fly to: the target's icon, but at the depth of the board.</summary>
     public Vector3 GetTargetPos(ItemType type, MatchType color)
     {
-        var icon = IconPlace(type, color);
+        var icon = IconPosition(type, color);
         return new(icon.X, icon.Y, 0);
     }
 

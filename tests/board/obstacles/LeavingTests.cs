@@ -12,7 +12,7 @@ public class LeavingTests
     static TestBoard BoardWithTarget(ItemType target)
     {
         var board = new TestBoard(["__", "__"], level => level.LevelTargets.Add(new(target, MatchType.None, 9)));
-        board.Level.Targets.IconPlace = (_, _) => icon;
+        board.Level.Targets.IconPosition = (_, _) => icon;
         return board;
     }
 

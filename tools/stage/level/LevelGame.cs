@@ -118,7 +118,7 @@ sealed class LevelGame : IDisposable
             var model = LevelJson.Read(json);
             number = model.levelNumber;
             LevelModelConvertor.ConvertLevelModel(model);  // only to find out whether the level can be built
-            Run.Get<LevelSource>().SetTestLevel(model);
+            Run.Get<LevelSource>().ReplaceForPlay(model);
             return number;
         }
         catch (Exception e) when (e is JsonException or BrokenLevelException)

@@ -14,24 +14,25 @@ static class ContinueCard
 {
     /// <summary>The space between two cards.</summary>
     public const float Gap = 22;
-    const float Inner = 18, Height = 384, MaxButtonWidth = 440;
+    public const float Height = 384;
+    const float SidePadding = 18, MaxButtonWidth = 440;
 
     /// <summary>From this width on, a card has space for a text about the coins that are left over.</summary>
-    const float MinWidthForExcessText = 600;
-    const float StartBelow = 500, Swell = 1.07f, UsualBoosterSize = 132, SmallBoosterSize = 104;
+    const float MinWidthForCoinText = 600;
+    const float StartBelow = 500, SwellScale = 1.07f, UsualBoosterSize = 132, SmallBoosterSize = 104;
     const double SecondsBeforeFirstBooster = .3, SecondsBetweenBoosters = .14, ArriveSeconds = 1.5;
 
     /// <summary>The card for which the player pays. It shines, and the boosters that come with the moves appear one by one.</summary>
     /// <param name="packPicture">If the button buys a pack of coins: the picture of the pack.</param>
-    /// <param name="excessCoins">If the button buys a pack of coins: how many of them are left after the price.</param>
+    /// <param name="coinsLeft">If the button buys a pack of coins: how many of them are left after the price.</param>
     public static Component Paid(
-        Look look, float width, ContinueOffer offer, Button button, string packPicture = "", int excessCoins = 0)
+        Look look, float width, ContinueOffer offer, Button button, string packPicture = "", int coinsLeft = 0)
     {
-        bool hasExcess = excessCoins != 0;
-        bool isWide = width >= MinWidthForExcessText;
+        bool hasCoinsLeft = coinsLeft != 0;
+        bool isWide = width >= MinWidthForCoinText;
         // The plus sign stands between the moves and what the player gets with them.
-        bool hasPlusSign = !offer.Boosters.IsEmpty || (hasExcess && isWide);
-        float boosterSize = excessCoins > 0 && offer.Boosters.Length > 2 ? SmallBoosterSize : UsualBoosterSize;
+        bool hasPlusSign = !offer.Boosters.IsEmpty || (hasCoinsLeft && isWide);
+        float boosterSize = hasCoinsLeft && offer.Boosters.Length > 2 ? SmallBoosterSize : UsualBoosterSize;
         return Card(look, width,
             Row(12,
             [
@@ -39,7 +40,7 @@ static class ContinueCard
                 hasPlusSign ? Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44) : null,
                 .. offer.Boosters.Select(kind => Booster(kind, offer.BoosterCount, boosterSize))
                     .PopInTurn(SecondsBeforeFirstBooster, SecondsBetweenBoosters),
-                hasExcess ? Excess(packPicture, excessCoins, hasText: isWide && offer.Boosters.IsEmpty) : null,
+                hasCoinsLeft ? CoinsLeft(packPicture, coinsLeft, hasText: isWide && offer.Boosters.IsEmpty) : null,
             ]),
             button);
     }
@@ -54,14 +55,15 @@ static class ContinueCard
     {
         card.Layout().Offset = new(0, StartBelow);
         card.Slide(default, ArriveSeconds).With(Ease.OutBounce);
-        card.Object.ScaleTo(Swell, ArriveSeconds).With(Ease.InOutExpo).After(ArriveSeconds).Loop(-1, yoyo: true);
+        card.Object.ScaleTo(SwellScale, ArriveSeconds).With(Ease.InOutExpo).After(ArriveSeconds).Loop(-1, yoyo: true);
         return card;
     }
 
     static Component Card(Look look, float width, Component content, Button button)
     {
-        float buttonWidth = Math.Min(width - 2 * Inner, MaxButtonWidth);
-        return Column(10, content, button.High(112).Wide(buttonWidth)).Inset(look).Pad(Inner, 10, Inner, 16).Size(width, Height);
+        float buttonWidth = Math.Min(width - 2 * SidePadding, MaxButtonWidth);
+        return Column(10, content, button.High(112).Wide(buttonWidth))
+            .Inset(look).Pad(SidePadding, 10, SidePadding, 16).Size(width, Height);
     }
 
     static Component Moves(int moves, params ReadOnlySpan<Component?> picture) => Column(0,
@@ -69,7 +71,7 @@ static class ContinueCard
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
     /// <summary>The coins that are left over when the player buys a pack of coins to continue.</summary>
-    static Component Excess(string packPicture, int coins, bool hasText)
+    static Component CoinsLeft(string packPicture, int coins, bool hasText)
     {
         if (!hasText) return Layers(Icon("coin", 76), PlusNumber(coins, 32).At(.5f, 1, 0, 28)).Size(90, 76);
         string words = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndCoins, Digits(coins));

@@ -9,13 +9,11 @@ public sealed record ContinueOffer(int Price, int Moves)
     /// <summary>Whether the player has lost for the first time in this attempt.</summary>
     public bool IsFirstLoss { get; init; } = true;
 
-    /// <summary>
-    /// Whether the player has lost so often in a row that further losses add moves. At the first such loss, none are added yet.
-    /// </summary>
-    public bool HasMoreMovesThanUsual { get; init; }
+    /// <summary>Whether the player has lost so often in a row that each further loss adds moves to the offer.</summary>
+    public bool IsAfterManyLosses { get; init; }
 
     /// <summary>Whether the player may watch a video to continue without paying.</summary>
-    public bool AllowsVideo => IsFirstLoss && !HasMoreMovesThanUsual;
+    public bool AllowsVideo => IsFirstLoss && !IsAfterManyLosses;
 
     /// <summary>Whether the player may use cards for more moves.</summary>
     public bool AllowsMoveCards => IsFirstLoss;

@@ -19,7 +19,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     /// <summary>How often the player has lost in this attempt. A loss after a free continue isn't counted.</summary>
     int countedLosses;
 
-    int price;
+    int continuePrice;
     bool wasLastContinueFree;
 
     /// <summary>The offer of the last loss.</summary>
@@ -31,7 +31,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     protected override void Created()
     {
         CoreContainer.LevelLoss = this;
-        price = Economy.BaseCoinInLose;
+        continuePrice = Economy.BaseCoinInLose;
         extraMoves = new(InordinateExtraMoveConfig.Current, level.IsTournamentMode() ? "Tournament" : "Common");
     }
 
@@ -52,8 +52,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     void CountLoss()
     {
         level.AttemptSockets.GivenUp.CallAll();
-        extraMoves.RecordLose();
-        LevelStartHintManager.IncreaseLoseLevel(LevelNumber);
+        extraMoves.RecordLose();  // after many losses in a row, a continue gives more moves
+        LevelStartHintManager.IncreaseLoseLevel(LevelNumber);  // after three losses, the pre-level panel recommends boosters
     }
 
     void ShowLoseGame()
@@ -68,12 +68,12 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     {
         bool isFirstLoss = countedLosses == 0;
         if (!wasLastContinueFree) countedLosses++;  // after a free continue, the same boosters are offered again
-        bool hasMoreMovesThanUsual = extraMoves.DoesUserConditionsMeetToGetAnOffer();
-        int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
-        return new(price, Economy.MoveAddedInLose + additionalMoves)
+        bool isAfterManyLosses = extraMoves.DoesUserConditionsMeetToGetAnOffer();
+        int additionalMoves = isAfterManyLosses ? extraMoves.GetOfferExtraMove() : 0;
+        return new(continuePrice, Economy.MoveAddedInLose + additionalMoves)
         {
             IsFirstLoss = isFirstLoss,
-            HasMoreMovesThanUsual = hasMoreMovesThanUsual,
+            IsAfterManyLosses = isAfterManyLosses,
 
             // The first offer has no boosters, the second has a rocket, the third also a bomb, the fourth also a pinwheel. The fifth has
             // two of each, the sixth three, and so on.
@@ -84,7 +84,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
 
     IEnumerator<Wait> LoseAnimation()
     {
-        parts.ClosePanels();
+        parts.CloseSettingsAndDialogs();
         parts.Grid.SelectTool(null);  // otherwise the first tap after a continue would use the tool
         parts.ShowHud(isVisible: false);
         yield return Wait.For(Zoom(isZoomedOut: true));
@@ -102,7 +102,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         MainContainer.MetaInventory.CurrentCoin -= Offer.Price;
         parts.Grid.Placement.AddLoseBoosterItems(Offer.Boosters, Offer.BoosterCount);
         reports.ContinueBought(Offer);
-        price += Economy.CoinAddedInEachRound;
+        continuePrice += Economy.CoinAddedInEachRound;
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ namespace Wemble.Level;
 /// <param name="MakePicture">Makes the component that shows what is lost.</param>
 public sealed record LoseNotice(string Words, Func<Component> MakePicture)
 {
-    public const float Size = 96;
+    public const float PictureSize = 96;
 
     /// <summary>
     /// Whether the notice stays visible while the lose dialog shows how the player loses a heart. If not, the open targets take its place.
@@ -20,13 +20,13 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     public bool StaysDuringHeartLoss { get; init; }
 
     public static LoseNotice Of(string words, Picture picture, string amount) =>
-        new(words, () => Row(14, Icon(picture, Size), Number(amount)));
+        new(words, () => Row(14, Icon(picture, PictureSize), Number(amount)));
 
     /// <summary>
     /// Warns that the player can win less in the next attempt: <paramref name="then"/> things instead of <paramref name="now"/>.
     /// </summary>
     public static LoseNotice Fewer(string words, string picture, int now, int then) => new(words, () => Row(22,
-        Icon(picture, Size), Number(Digits(now)),
+        Icon(picture, PictureSize), Number(Digits(now)),
         NextArrow(64),
         Number(Digits(then)).Coloured(ButtonLook.Danger.Outline)));
 

@@ -19,7 +19,7 @@ public sealed class LosePopup : BasePopup
     const float FullMusicVolume = 1;
     const double SecondsUntilExplained = .1;
     const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230;
-    const float UpperHeight = 204, OffersHeight = 384, WarningHeight = 48;
+    const float UpperHeight = 204, WarningHeight = 48;
 
     readonly ExtraMoveAdvController video = new();
     LevelManager level = null!;
@@ -31,15 +31,15 @@ public sealed class LosePopup : BasePopup
     /// <summary>Null until the player has tried to close the dialog.</summary>
     LoseNotice? shownNotice;
 
-    LosePackages packages = null!;
+    LosePacks packs = null!;
 
     /// <summary>The pack of coins on the paid card. Null if the card takes the player's own coins.</summary>
     ShopItemModel_V2? shownPack;
 
     /// <summary>
-    /// The upper part of the panel shows the open targets, a notice, or how a heart is lost. The lower part shows the cards.
+    /// The upper part of the panel shows the open targets or a notice. The lower part shows the cards, and at the end how a heart is lost.
     /// </summary>
-    SwitchingView upperPart = null!, offers = null!;
+    SwitchingView upperPart = null!, lowerPart = null!;
 
     /// <summary>To the right of the panel: the offer of a pass, and below it another pack of coins.</summary>
     SwitchingView passOffer = null!, specialPack = null!;
@@ -61,7 +61,7 @@ public sealed class LosePopup : BasePopup
     {
         this.level = level;
         this.offer = offer;
-        packages = new(offer.Price);
+        packs = new(offer.Price);
         remainingNotices = new(level.AttemptSockets.LoseNotices.GetAll());
 
         hasVideo = offer.AllowsVideo && video.CanShowAd();
@@ -100,7 +100,8 @@ public sealed class LosePopup : BasePopup
         Layers(
             Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
                     Layers(upperPart = new(Targets)).Size(InnerWidth, UpperHeight),
-                    Layers(offers = new(Offers)).Size(InnerWidth, OffersHeight + (HeartPenalty.AppliesTo(level) ? WarningHeight : 0)))
+                    Layers(lowerPart = new(CardsAndWarning))
+                        .Size(InnerWidth, ContinueCard.Height + (HeartPenalty.AppliesTo(level) ? WarningHeight : 0)))
                 .Wide(panelWidth).Holding(Icon("lose-moves", 190).Breathes(1.04f).At(.5f, 0, 0, -244)))
             .Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
@@ -112,8 +113,8 @@ public sealed class LosePopup : BasePopup
         Heading(shownNotice!.Words).Coloured(ButtonLook.Danger.Outline).OneLine(),
         Layers(shownNotice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130));
 
-    Component Offers() => Column(0,
-        Cards().High(OffersHeight),
+    Component CardsAndWarning() => Column(0,
+        Cards().High(ContinueCard.Height),
         HeartPenalty.AppliesTo(level) ? HeartPenalty.Warning(WarningHeight) : null);
 
     Component Cards()
@@ -125,13 +126,13 @@ public sealed class LosePopup : BasePopup
     /// <summary>The card for which the player pays: with coins, or with money if they don't have enough coins.</summary>
     Component PaidCard(float width)
     {
-        shownPack = packages.SuitablePack;
+        shownPack = packs.SuitablePack;
         if (shownPack == null)
         {
             var price = Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine());
             return ContinueCard.Paid(Look, width, offer, Button(price, Continue).Named("continue"));
         }
-        return ContinueCard.Paid(Look, width, offer, PackButton(shownPack), shownPack.Picture, packages.CoinsLeftFrom(shownPack));
+        return ContinueCard.Paid(Look, width, offer, PackButton(shownPack), shownPack.Picture, packs.CoinsLeftFrom(shownPack));
     }
 
     Component VideoCard(float width)
@@ -151,27 +152,27 @@ public sealed class LosePopup : BasePopup
     Button PackButton(ShopItemModel_V2 pack)
     {
         // If the pack has too few coins to continue the level, the player's own coins pay the rest.
-        int ownCoins = packages.OwnCoinsNeededWith(pack);
+        int ownCoins = packs.OwnCoinsNeededWith(pack);
         string extraCost = ownCoins == 0
             ? ""
             : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(ownCoins));
         return Prices.Button(pack.MarketSku, pack.price, BuyAndContinue, extraCost: extraCost).Named("package");
 
-        void BuyAndContinue() => packages.Buy(pack, isSpecial: false, Continue);
+        void BuyAndContinue() => packs.Buy(pack, isSpecial: false, Continue);
     }
 
     Component SpecialPack()
     {
-        var pack = packages.SpecialPack;
+        var pack = packs.SpecialPack;
         if (pack == null || isGivenUp) return Space();
         var card = ShopItem_Single.Make(pack);
-        card.AddOnClickListener(_ => packages.Buy(pack, isSpecial: true, UpdatePacks));
+        card.AddOnClickListener(_ => packs.Buy(pack, isSpecial: true, UpdatePacks));
         return card;
     }
 
     void UpdatePacks()
     {
-        offers.SwitchTo(Offers);
+        lowerPart.SwitchTo(CardsAndWarning);
         specialPack.SwitchTo(SpecialPack);
     }
 
@@ -196,7 +197,7 @@ public sealed class LosePopup : BasePopup
     /// </summary>
     public override void OnTopPanelRemoved()
     {
-        if (!isGivenUp && shownPack != packages.SuitablePack) UpdatePacks();
+        if (!isGivenUp && shownPack != packs.SuitablePack) UpdatePacks();
         base.OnTopPanelRemoved();
     }
 
@@ -258,7 +259,7 @@ public sealed class LosePopup : BasePopup
         passOffer.SwitchTo(() => level.AttemptSockets.PassOffers.GetAll().FirstOrDefault() ?? Space());
         if (!hasVideo) return;
         hasVideo = false;
-        offers.SwitchTo(Offers);
+        lowerPart.SwitchTo(CardsAndWarning);
     }
 
     IEnumerator<Wait> GiveUp()
@@ -284,7 +285,7 @@ public sealed class LosePopup : BasePopup
     {
         var heartLoss = new HeartLossView();
         if (shownNotice is { StaysDuringHeartLoss: false }) upperPart.SwitchTo(Targets);
-        offers.SwitchTo(() => Layers(heartLoss));
+        lowerPart.SwitchTo(() => Layers(heartLoss));
         return heartLoss.Play();
     }
 

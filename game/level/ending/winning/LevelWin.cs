@@ -40,7 +40,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnGameWin()
     {
         level.AttemptSockets.Won.CallAll();  // tells events, passes and tournaments that the level is won
-        HeartPenalty.Cancel();  // closing the game costs no heart from now on
+        HeartPenalty.CancelForClosingGame();
         OweReward();
         reports.Won();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);  // loads the video with which the player can double the coins
@@ -62,7 +62,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 
     IEnumerator<Wait> WinAnimation()
     {
-        parts.ClosePanels();
+        parts.CloseSettingsAndDialogs();
         parts.Root.FindBelow<LevelCharacter>()?.VictoryExpression(force: true);
         var canvas = Canvas.InFrontOf(parts.Camera, layer: 20);
         canvas.Open(new WinCheer(parts.Bonus, CoinsSoFar));

@@ -10,7 +10,7 @@ namespace Wemble.Level;
 /// What is shown in front of the board after a win: first "Level complete", and then, in the bonus time, the coins that the unused moves
 /// give. A tap skips the bonus time. Taps before it are ignored, because the player may have meant a tile.
 /// </summary>
-sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
+sealed class WinCheer(BonusTime bonus, Func<int> coinsSoFar) : View
 {
     const double ShowSeconds = .35, HideSeconds = .2, StaySeconds = 1.4;
     const float BelowMovePanel = 160, ShadeAlpha = .8f;
@@ -25,14 +25,14 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
             Ribbon(LocalizationTerms.Core.Animation.WinLevel.LevelComplete, 1180, "ribbon-turquoise", height: 210)),
         bonusView = Layers(
             Layers().Fill().Tap(bonus.Skip).Named("hurry"),
-            coinCounter = Counter("coin", coins).Wide(200).Holding(
+            coinCounter = Counter("coin", coinsSoFar).Wide(200).Holding(
                 Text(LocalizationTerms.Core.Level.SpareMoves).Sized(36).Coloured(Theme.CreamWhite, Theme.Ink).Wide(280).At(.5f, 0, 0, 78)),
             LevelHud.PlaceInCorner(SkipButton(bonus.Skip))).Fill()).Fill();
 
     protected override void Started()
     {
         bonusView.Object.Active = false;
-        shownCoins = coins();
+        shownCoins = coinsSoFar();
         bonus.Began += OnBonusTimeBegan;
         bonus.Finished += Close;
         Begin(ShowLevelComplete());
@@ -57,8 +57,8 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
     protected override void Frame()
     {
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) bonus.Skip();
-        if (shownCoins == coins()) return;
-        shownCoins = coins();
+        if (shownCoins == coinsSoFar()) return;
+        shownCoins = coinsSoFar();
         coinCounter.Bump();
     }
 

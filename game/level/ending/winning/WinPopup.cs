@@ -33,8 +33,11 @@ public sealed class WinPopup : BasePopup
     SwitchingView figureBesideCard = null!;
     string characterBesideCard = "agha-joon";
 
-    /// <summary>The lower corner of the screen, where <see cref="ShowOffer"/> and <see cref="ShowInCorner"/> put their views.</summary>
-    Box offers = null!, corners = null!;
+    /// <summary>In the lower corner where lines start: on the left in English, on the right in Persian.</summary>
+    Box videoOfferBox = null!;
+
+    /// <summary>In the lower left corner, in both languages.</summary>
+    Box cornerBox = null!;
 
     internal Winnings Winnings { get; private set; } = null!;
 
@@ -102,8 +105,8 @@ public sealed class WinPopup : BasePopup
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    /// <summary>Shows an offer in the lower corner, away from the card's button, so that nobody taps it by mistake.</summary>
-    internal void ShowOffer(View sign) => offers.Add(() => [sign]);
+    /// <summary>Shows a button for a video in a lower corner, away from the card's button, so that nobody taps it by mistake.</summary>
+    internal void ShowVideoOffer(View button) => videoOfferBox.Add(() => [button]);
 
     /// <summary>Replaces the content of the card.</summary>
     /// <param name="waitsForTap">Whether the card has a button that leads to the next step.</param>
@@ -134,11 +137,11 @@ public sealed class WinPopup : BasePopup
         });
     }
 
-    /// <summary>Lets something slide into the lower corner. It stays there until the returned view is closed.</summary>
+    /// <summary>Lets something slide into the lower left corner. It stays there until the returned view is closed.</summary>
     internal View ShowInCorner(Func<Component?> content)
     {
         var corner = new SwitchingView(() => content() ?? Space());
-        corners.Add(() => [Part("corner", corner)]);
+        cornerBox.Add(() => [Part("corner", corner)]);
         corner.Layout().Offset = new(0, Theme.ScreenHeight / 2);
         corner.Slide(Vector2.Zero, CornerSlideSeconds).With(Ease.OutBack);
         return corner;
@@ -152,13 +155,13 @@ public sealed class WinPopup : BasePopup
         Layers(
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
             Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22),
-            corners = Layers().To(Side.Left).AtBottom(),
+            cornerBox = Layers().To(Side.Left).AtBottom(),
             (MainPrizeIcon = Layers(
                 Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes()).PopsIn(SecondsBeforeMainPrize), Medal()))
                 .At(.5f, .5f, 0, MainPrizeUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward())))
                 .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardBelowMiddle),
-            offers = Layers().At(0, 1, Theme.Margin + 10, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight),
+            videoOfferBox = Layers().At(0, 1, Theme.Margin + 10, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight),
         // In front of Toranj, because the hat that she throws reaches this high.
         Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin)).Fill();
 

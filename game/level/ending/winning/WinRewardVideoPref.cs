@@ -1,6 +1,6 @@
 namespace Wemble.Level;
 
-/// <summary>Stores when the player can watch the next rewarded video after a win. SAVE: don't change the key's name.</summary>
+/// <summary>When the player can watch the next rewarded video after a win. Not used now. SAVE: don't change the key's name.</summary>
 public static class WinRewardVideoPref
 {
     const string Key = "win_adv_video_next_video_time";

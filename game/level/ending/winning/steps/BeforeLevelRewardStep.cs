@@ -12,17 +12,17 @@ sealed class BeforeLevelRewardStep : BaseWinStep
 
     public override IEnumerator<Wait> Show()
     {
-        var sign = video.CanShowAd() ? new DoubleCoinSign(ShowAdVideo) : null;
-        if (sign != null)
+        var doubleCoinButton = video.CanShowAd() ? new DoubleCoinButton(ShowAdVideo) : null;
+        if (doubleCoinButton != null)
         {
-            View.ShowOffer(sign);
+            View.ShowVideoOffer(doubleCoinButton);
             video.ReportReady();
         }
 
-        // The offer of a video has the same place as the card of an event (WinCorner). So the card is shown when the offer has disappeared,
-        // or if there was none.
-        yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
-        sign.OrNullIfGone()?.Close();
+        // In English, the button has the same place as the card of an event. So the card is shown when the button has disappeared, or if
+        // there was none.
+        yield return Wait.Until(() => IsSkipped || !IsVisible(doubleCoinButton));
+        doubleCoinButton.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
         var corner = View.ShowInCorner(MakeFeatureCard);
         yield return Wait.Until(() => IsSkipped);
@@ -32,7 +32,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
     /// <returns>The card of the first event that has one for the win dialog. Null if none has.</returns>
     static Component? MakeFeatureCard() => CoreContainer.LevelManager?.AttemptSockets.WinCorner.GetAll().FirstOrDefault();
 
-    static bool IsVisible(DoubleCoinSign? sign) => sign.OrNullIfGone() is { Object.Active: true };
+    static bool IsVisible(DoubleCoinButton? doubleCoinButton) => doubleCoinButton.OrNullIfGone() is { Object.Active: true };
 
     void ShowAdVideo() => video.Watch(OnGetReward);
 

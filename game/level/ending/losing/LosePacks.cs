@@ -7,7 +7,7 @@ namespace Wemble.Level;
 /// shop catalogue.
 /// </summary>
 /// <param name="price">What it costs to continue, in coins.</param>
-sealed class LosePackages(int price)
+sealed class LosePacks(int price)
 {
     const int SpecialPackIndex = 3;
 

@@ -8,7 +8,7 @@ namespace Wemble.Level;
 /// <summary>
 /// The button that doubles the coins of a win for a rewarded video. It can be tapped for some seconds, then it disappears.
 /// </summary>
-sealed class DoubleCoinSign(Action watch) : View
+sealed class DoubleCoinButton(Action watch) : View
 {
     const int ShowDuration = 12;
     const float TimeBarWidth = 380;

@@ -7,7 +7,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Level;
 
-public sealed class LosePackageTests : IDisposable
+public sealed class LosePackTests : IDisposable
 {
     readonly PlayedLevel played = new();
     readonly Till till = Till.Open();
