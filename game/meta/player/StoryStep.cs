@@ -143,7 +143,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         else
         {
             // A developer previews the scene: it goes on without a click.
-            Scenery.Dialogue.Show(Step, finished: null);
+            Scenery.Dialogue.Show(Step, onContinue: null);
             yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
         }
 
