@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.LiveOps;
 
+/// <summary>The options for live events in the developer's panel.</summary>
 [Category("Live Events")]
 public sealed class LiveOpsOptions
 {
@@ -16,7 +17,7 @@ public sealed class LiveOpsOptions
         var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData(EventName);
         var status = answer.Entries == null ? LiveOpsStatus.NoInternet : answer.ActivationModel.LiveOpsStatus;
         run.Note($"ActivationModel Changed: LiveOpsStatus:{status}");
-        foreach (var (key, data) in answer.Active?.EventDefinition.LiveOpsConfigs.FirstOrDefault()?.PayLoad ?? [])
+        foreach (var (key, data) in answer.ActiveEntry?.EventDefinition.LiveOpsConfigs.FirstOrDefault()?.PayLoad ?? [])
             run.Note($"DataModelChanged Changed: {key}:{data}");
     }
 }

@@ -12,9 +12,11 @@ static class MapSetup
     {
         using var here = run.Enter();
         var services = DependencyInjector.Instance!;
-        services.GetDependency<AssetManagementService>()!.Provide(run.Get<ElementTemplates>().Find);
 
-        run.Get<ElementTemplates>().Add(SceneryTemplates.Find);
+        // The map loads its elements' templates through the same service as downloaded assets.
+        var templates = run.Get<ElementTemplates>();
+        services.GetDependency<AssetManagementService>()!.Provide(templates.Find);
+        templates.Add(SceneryTemplates.Find);
 
         var world = new MapWorld(services);
         var stage = run.Get<MapStage>();
@@ -22,7 +24,7 @@ static class MapSetup
         var rotation = new RotationService(world);
         var animation = new AnimationService(world);
 
-        // There are two input services: a search for all services is expected to find both.
+        // InputService stands here twice on purpose: GetAllDependencies<IInputService>() must return two.
         IService[] all =
         [
             world, new MapCoreService(world.Entities),
@@ -38,9 +40,9 @@ static class MapSetup
             new EngineSpawnEffectService(world), new EngineInteractableService(world), new Engine_SwitchMapInteractable_Service(world),
             new Engine_RunTimeCustomActionInteractable_Service(world), new Engine_Arrow_Service(world), new DecompositionService(world),
         ];
-        run.Get<CloudSockets>().Parts.Add(FeaturesType.MapItems, marshals => marshals.Register(new MetaItemDataMarshal()));
         foreach (var service in all) services.Bind(service);
         OlderItemsSetup.Register(run);
+        run.Get<CloudSockets>().Parts.Add(FeaturesType.MapItems, marshals => marshals.Register(new MetaItemDataMarshal()));
 
         // The initializer stays when other scenes open.
         run.Scenes.KeepAcrossScenes(run.Root.Make("map initializer", o => services.Bind(o.Add<HostMapInitializerService>())));

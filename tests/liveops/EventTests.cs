@@ -32,7 +32,7 @@ public sealed class EventTests : InsideRun
     public void FirstActiveEntryIsUsed()
     {
         EventAnswer answer = new([Entry(1, "active"), Entry(2, "Active"), Entry(3, "Active")]);
-        Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.Active!.ID, answer.ActivationModel.LiveOpsStatus,
+        Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.ActiveEntry!.ID, answer.ActivationModel.LiveOpsStatus,
             answer.ActivationModel.EndTime.Day, answer.Payload<Fair>("Fair")!.Level));
     }
 

@@ -99,8 +99,8 @@ public sealed class OfferChainTests : IDisposable
         {
             var answer = await base.Ask(eventName);
             if (eventName != ProgressiveOfferDataModel.EventName) return answer;
-            answer.Active!.ID++;
-            var payload = answer.Active.EventDefinition.LiveOpsConfigs[0].PayLoad;
+            answer.ActiveEntry!.ID++;
+            var payload = answer.ActiveEntry.EventDefinition.LiveOpsConfigs[0].PayLoad;
             payload[eventName] = payload[eventName].Replace("\"Key\":\"peacock\"", $"\"Key\":\"{key}\"");
             return answer;
         }

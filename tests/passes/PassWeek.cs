@@ -46,7 +46,7 @@ sealed class PassWeek : IDisposable
         {
             var answer = await base.Ask(eventName);
             if (eventName is not ("MiniSeasonPass" or "ProgressiveOffer")) return answer;
-            answer.Active?.EventDefinition.LiveOpsConfigs[0].PayLoad.Clear();
+            answer.ActiveEntry?.EventDefinition.LiveOpsConfigs[0].PayLoad.Clear();
             return isEmpty ? new([]) : answer;
         }
     }

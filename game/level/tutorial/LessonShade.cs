@@ -16,10 +16,8 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
     /// <summary>The shapes of everything that isn't darkened.</summary>
     readonly List<Shape> brightShapes = [];
 
-    /// <summary>
-    /// The highlighted panels, each with the index of its shape in <see cref="brightShapes"/> and the area for which that shape was made.
-    /// </summary>
-    readonly List<(CoreHighlightItems Item, int ShapeIndex, SKRect Area)> panels = [];
+    /// <summary>Each panel has the index of its shape in <see cref="brightShapes"/>, and the area for which that shape was made.</summary>
+    readonly List<(CoreHighlightItems Item, int ShapeIndex, SKRect Area)> highlightedPanels = [];
 
     protected override void Created()
     {
@@ -36,23 +34,23 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
     public void Highlight(CoreHighlightItems item)
     {
         var panel = hud.PanelFor(item);
-        if (panel == null || panels.Exists(known => known.Item == item)) return;
+        if (panel == null || highlightedPanels.Exists(known => known.Item == item)) return;
         var area = AreaOf(panel);
-        panels.Add((item, brightShapes.Count, area));
+        highlightedPanels.Add((item, brightShapes.Count, area));
         brightShapes.Add(ShapeOf(area));
     }
 
     /// <summary>When the window changes, the panels move, so their shapes must be made anew.</summary>
     protected override void LateFrame()
     {
-        for (int i = 0; i < panels.Count; i++)
+        for (int i = 0; i < highlightedPanels.Count; i++)
         {
-            var panel = hud.PanelFor(panels[i].Item);
+            var panel = hud.PanelFor(highlightedPanels[i].Item);
             if (panel == null) continue;
             var area = AreaOf(panel);
-            if (area == panels[i].Area) continue;
-            panels[i] = panels[i] with { Area = area };
-            brightShapes[panels[i].ShapeIndex] = ShapeOf(area);
+            if (area == highlightedPanels[i].Area) continue;
+            highlightedPanels[i] = highlightedPanels[i] with { Area = area };
+            brightShapes[highlightedPanels[i].ShapeIndex] = ShapeOf(area);
         }
     }
 

@@ -4,8 +4,8 @@ using Wemble.Board;
 namespace Wemble.Level;
 
 /// <summary>
-/// Plays the lesson of a level, step by step. A step ends when the player has done something. The next step begins when the move has been
-/// subtracted. SAVE: don't change the key's name.
+/// Plays the lesson of a level, step by step. A step ends when the player taps a cell or the step's button. After a tap on a cell, the next
+/// step begins when the move has been subtracted.
 /// </summary>
 public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 {
@@ -18,13 +18,12 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// </summary>
     readonly List<CoreTutorialStep> activeSteps = [];
 
-    /// <summary>The index of the next step.</summary>
-    int nextStep;
+    int nextStepIndex;
 
     LevelManager Level => parts.Level;
     Grid Grid => parts.Grid;
     List<CoreTutorialStep> Steps => Level.CurrentLevelData.TutorialSteps;
-    string ShownKey => $"core_tutorial_{Level.CurrentLevelData.LevelNumber}";
+    string ShownKey => $"core_tutorial_{Level.CurrentLevelData.LevelNumber}";  // SAVE: don't change this text
     LevelCamera BoardCamera => parts.Camera.Object.Find<LevelCamera>()!;
     bool IsLessonDue => Level.CurrentLevelData.HasTutorial && Run.Get<Prefs>().Int(ShownKey) != 1;
 
@@ -33,7 +32,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Whether a step of the lesson is on the screen. False between two steps.</summary>
     public bool IsTutorialShown => CurrentStep != null;
 
-    bool HasPlayedAllSteps => nextStep >= Steps.Count && !IsTutorialShown;
+    bool HasNextStep => nextStepIndex < Steps.Count;
+    bool HasPlayedAllSteps => !HasNextStep && !IsTutorialShown;
 
     /// <summary>Whether the player can use this tool without having one, because the running lesson explains it.</summary>
     public bool IsFree(BoosterType tool) => IsTutorialShown && IsGivenByLesson(tool);
@@ -84,7 +84,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// </summary>
     IEnumerator<Wait> KeepSpaceForText()
     {
-        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard);
+        BoardCamera.KeepFreeBelow(LessonStepView.SpaceBelowBoard);
         yield return Wait.Until(() => HasPlayedAllSteps && Grid.IsSettled && !Level.ItemsMovingToTarget.Any);
 
         // While the board moves, a tap could hit another tile than the one that the player meant.
@@ -125,8 +125,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         bool isSelectedInLesson = Grid.SelectedTool != null && Level.tutorialShownInLevel;
         if (!isSelectedInLesson) return;
-        bool hasNextStep = nextStep < Steps.Count;
-        if (hasNextStep) ShowCurrentStep();  // the next step, which says where to use the tool
+        if (HasNextStep) ShowCurrentStep();  // the next step, which says where to use the tool
         else LetToolBeUsedAnywhere();
     }
 
@@ -157,10 +156,10 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Begins the next step, if there is one.</summary>
     public void ShowCurrentStep()
     {
-        if (nextStep >= Steps.Count) return;
+        if (!HasNextStep) return;
         ClearScreen();
-        var step = Steps[nextStep];
-        nextStep++;
+        var step = Steps[nextStepIndex];
+        nextStepIndex++;
         activeSteps.Add(step);
         Show(step);
     }
@@ -174,38 +173,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Grid.LevelBuilder.CreateHorizontalRocket = true;  // if this step makes a rocket, the lesson describes a horizontal one
         AllowTaps(step);
         if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);
-        ShowText(step);
-    }
-
-    void ShowText(CoreTutorialStep step)
-    {
-        var canvas = Canvas.InFrontOf(parts.Camera, layer: 21);
-        shownObjects.Add(canvas.Object);
-
-        var textStep = step;
-        if (!HasTextOrArrow(step)) textStep = activeSteps.FindLast(HasTextOrArrow) ?? step;  // the text of an earlier step stays
-        bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
-        canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));
-        hud.IsCharacterVisible = !textStep.HasDialog;  // with a dialog, LessonWords shows the character itself
-
-        if (step.HasArrow) return;  // LessonWords draws an arrow, so the panels need no pointers
-        foreach (var panel in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, panel));
-    }
-
-    static bool HasTextOrArrow(CoreTutorialStep step) => step.HasDialog || step.HasArrow;
-
-    /// <summary>
-    /// Whether the player can end this step by tapping a cell or a tool. If not, for example because the explained item has left the board,
-    /// the step needs a button.
-    /// </summary>
-    bool HasSomethingToDo(CoreTutorialStep step)
-    {
-        var selectedTool = Grid.SelectedTool;
-        bool canTapCell = Level.TutorialAllowCells.Any(
-            cell => cell.HasContent && (selectedTool == null || selectedTool.CanBeUsedOn(cell.CurrentItem!)));
-        if (canTapCell) return true;
-        if (Level.IsTutorialLockBooster) return false;  // the tools are locked
-        return ToolKind.All.Any(tool => StepGivesTool(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
+        ShowTextAndPointers(step);
     }
 
     /// <summary>Lets the player tap the cells of this step, except for those that the lesson only shows.</summary>
@@ -281,6 +249,37 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         shownObjects.Add(hand);
     }
 
+    void ShowTextAndPointers(CoreTutorialStep step)
+    {
+        var canvas = Canvas.InFrontOf(parts.Camera, layer: 21);
+        shownObjects.Add(canvas.Object);
+
+        var textStep = step;
+        if (!HasTextOrArrow(step)) textStep = activeSteps.FindLast(HasTextOrArrow) ?? step;  // the text of an earlier step stays
+        bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
+        canvas.Open(new LessonStepView(textStep, needsButton ? NextOnClicked : null));
+        hud.IsCharacterVisible = !textStep.HasDialog;  // with a dialog, LessonStepView shows the character itself
+
+        if (step.HasArrow) return;  // LessonStepView draws an arrow, so the panels need no pointers
+        foreach (var panel in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, panel));
+    }
+
+    static bool HasTextOrArrow(CoreTutorialStep step) => step.HasDialog || step.HasArrow;
+
+    /// <summary>
+    /// Whether the player can end this step by tapping a cell or a tool. If not, for example because the explained item has left the board,
+    /// the step needs a button.
+    /// </summary>
+    bool HasSomethingToDo(CoreTutorialStep step)
+    {
+        var selectedTool = Grid.SelectedTool;
+        bool canTapCell = Level.TutorialAllowCells.Any(
+            cell => cell.HasContent && (selectedTool == null || selectedTool.CanBeUsedOn(cell.CurrentItem!)));
+        if (canTapCell) return true;
+        if (Level.IsTutorialLockBooster) return false;  // the tools are locked
+        return ToolKind.All.Any(tool => StepGivesTool(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
+    }
+
     void NextOnClicked()
     {
         FinishStep();
@@ -294,7 +293,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         if (CurrentStep == null) return;
         LessonReports.StepFinished(Level.CurrentLevelData, CurrentStep);
-        if (nextStep >= Steps.Count) Level.tutorialShownInLevel = false;
+        if (!HasNextStep) Level.tutorialShownInLevel = false;  // the lesson is over
         activeSteps.Clear();
         ClearScreen();
     }

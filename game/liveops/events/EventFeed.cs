@@ -14,7 +14,7 @@ public class EventFeed
         await MainContainer.JwtCommunicationManager!.CollectLiveOpsDataFromServer(
             eventName,
             onSuccess: reply => answer = new(reply.ParsedBody?.LiveOpsData),
-            onFail: _ => { });
+            onFail: _ => { });  // the answer stays NoInternet
         return answer;
     }
 }

@@ -6,5 +6,7 @@ namespace Wemble.LiveOps;
 public sealed class LiveOpsActivationModel
 {
     public LiveOpsStatus LiveOpsStatus = LiveOpsStatus.NoInternet;
+
+    // The event is announced from PreActiveTime on. Players can join it until EndJoinTime.
     [JsonConverter(typeof(MomentConverter))] public DateTimeOffset PreActiveTime, StartTime, EndJoinTime, EndTime;
 }

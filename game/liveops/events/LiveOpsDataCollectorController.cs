@@ -35,10 +35,10 @@ public sealed class LiveOpsDataCollectorController : ILiveOpsDataCollectorContro
     {
         var run = Run.Current;
         var answer = await run.Get<EventFeed>().Ask(model.Key);
-        if (answer.IsSwitchedOff) return;  // if events are switched off, the model keeps its status
+        if (answer.AreEventsSwitchedOff) return;  // the model keeps its status
         try
         {
-            var entry = answer.Active;
+            var entry = answer.ActiveEntry;
             if (entry == null)
             {
                 model.LiveOpsStatus = answer.Entries == null ? LiveOpsStatus.NoInternet : LiveOpsStatus.Inactive;

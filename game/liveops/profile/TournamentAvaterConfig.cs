@@ -1,6 +1,6 @@
 namespace Wemble.LiveOps;
 
-/// <summary>The avatars of players and residents: content/data/Profile. The methods return names of pictures.</summary>
+/// <summary>All avatars of players and residents, read from content/data/Profile.</summary>
 public sealed class TournamentAvaterConfig
 {
     const int FallbackIndex = 6;
@@ -17,9 +17,10 @@ public sealed class TournamentAvaterConfig
     public static string OwnKey => string.IsNullOrWhiteSpace(TournamentPref.Avatar) ? DefaultKey : TournamentPref.Avatar;
     public string OwnPicture => Select(OwnKey);
 
-    /// <summary>Finds the picture of an avatar. If this version doesn't know the key, it returns a random picture.</summary>
+    /// <summary>Finds the name of an avatar's picture. If this version doesn't know the key, it returns a random picture.</summary>
     public string Select(string? key) => (avatars.Find(avatar => avatar.Key == key) ?? GetRandomAvatar()).Picture;
 
+    /// <summary>Finds the name of a picture by the avatar's index. The teams' server sends that instead of the key.</summary>
     public string SelectByIndex(int index) => (avatars.ElementAtOrDefault(index) ?? avatars[FallbackIndex]).Picture;
 
     public AvatarData GetRandomAvatar()

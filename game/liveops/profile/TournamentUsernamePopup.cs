@@ -16,9 +16,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     Field? field;
     bool isForPlayer, isForced, isSaving;
 
-    /// <summary>
-    /// Set when the teams open the dialog. The teams' server gets the name later, so the tournament's server isn't asked.
-    /// </summary>
+    /// <summary>Whether the dialog was opened because the player needs a name for the teams (clans).</summary>
     public bool OpenFromClan { get; set; }
 
     /// <summary>Asks for the cat's name.</summary>
@@ -111,7 +109,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     async Task SaveUserName(string name)
     {
         string? savedName = name;
-        if (!OpenFromClan)  // otherwise the name is sent when the teams (clans) open
+        if (!OpenFromClan)  // otherwise the name is sent to the teams' server, when the teams open after this dialog
         {
             isSaving = true;
             var answer = await Waiting.For(() => TournamentApi.SetUsername(name));
@@ -133,7 +131,7 @@ public sealed class TournamentUsernamePopup : BasePopup
 
     void Finish(string name)
     {
-        isForced = false;
+        isForced = false;  // CloseSelf doesn't close a forced dialog
         onNameSaved(name);
         if (!IsGone) Close();
     }

@@ -28,11 +28,12 @@ public static class AdvertiseDataManager
     static WatchedVideos History => Run.Current.Get<WatchedVideos>();
 
     public static List<AdvertiseData> GetAdvertiseList() => History.Read();
-    public static void RecordAdvertise(AdvertiseData video) => History.Record(video);
     public static void ClearAdvertiseList() => History.Clear();
     public static List<AdvertiseData> FilterByTime(List<AdvertiseData> list, TimeSpan timeBound) => WatchedVideos.Within(list, timeBound);
 
     /// <summary>Records a video that the player has just watched.</summary>
     public static void RecordAdvertise(VideoAdType type) =>
         RecordAdvertise(new AdvertiseData { Date = Run.Current.Clock.Now, AdType = type });
+
+    public static void RecordAdvertise(AdvertiseData video) => History.Record(video);
 }

@@ -68,9 +68,9 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         Prefs.Save();
     }
 
-    public static List<T> Within(IEnumerable<T> entries, TimeSpan timeBound)
+    public static List<T> Within(IEnumerable<T> entries, TimeSpan maxAge)
     {
         var now = Run.Current.Clock.Now;
-        return [.. entries.Where(entry => now - entry.When <= timeBound)];
+        return [.. entries.Where(entry => now - entry.When <= maxAge)];
     }
 }

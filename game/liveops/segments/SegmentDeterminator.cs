@@ -15,9 +15,7 @@ public static class SegmentDeterminator
     {
         public TotalSegmentationConfig? Config;
         public int? Id;
-
-        /// <summary>The last segment that fitted. It is used when no segment fits any more.</summary>
-        public int LastFound;
+        public int LastFittingId;
     }
 
     static State Current => Run.Current.Get<State>();
@@ -30,10 +28,10 @@ public static class SegmentDeterminator
         return Run.Current.Get<Assets>().Load<TotalSegmentationConfig>(path)!.TryToGetConfigFromAbTestRepo();
     }
 
-    public static int GetSegmentID() => Current.Id ??= Determine();
+    public static int GetSegmentID() => Current.Id ??= FindSegmentId();
 
     /// <summary>Determines the segment again, so that a purchase counts before the next start of the game.</summary>
-    public static void DetermineSegmentId() => Current.Id = Determine();
+    public static void DetermineSegmentId() => Current.Id = FindSegmentId();
 
     public static SegmentationDataModelV2? GetSegmentById(int id)
     {
@@ -42,14 +40,14 @@ public static class SegmentDeterminator
         return segment;
     }
 
-    static int Determine()
+    static int FindSegmentId()
     {
-        if (Config.activeSegmentVersion == SegmentVersions.Version2) return DetermineByVersion2(Config.segmentationConfigV2);
+        if (Config.activeSegmentVersion == SegmentVersions.Version2) return FindByVersion2(Config.segmentationConfigV2);
         var period = TimeSpan.FromDays(Config.segmentationConfigV1.purchaseHistoryBoundInDays);
         return HasPaidWithin(period) ? PayerOfVersion1 : NonPayerOfVersion1;
     }
 
-    static int DetermineByVersion2(SegmentationConfigV2 config)
+    static int FindByVersion2(SegmentationConfigV2 config)
     {
         if (MainContainer.MetaInventory.LastLevel < config.segmentationActivateAfterLevel) return config.defaultSegmentId;
 
@@ -61,8 +59,8 @@ public static class SegmentDeterminator
         // If several segments fit, the last one in the list counts.
         var found = config.segmentationDataModels.FindLast(segment =>
             hasPaid ? segment.FitsPayer(averagePrice) : segment.FitsNonPayer(videoCount));
-        if (found != null) Current.LastFound = found.id;
-        return Current.LastFound;  // if no segment fits now, the last one that fitted
+        if (found != null) Current.LastFittingId = found.id;
+        return Current.LastFittingId;  // if no segment fits now, the player stays in the last one that fitted
     }
 
     static bool HasPaidWithin(TimeSpan period) => PurchaseDataManager.FilterByTime(PurchaseDataManager.GetPurchaseList(), period).Count > 0;

@@ -1,5 +1,6 @@
 namespace Wemble.LiveOps;
 
+/// <summary>Version 1 only checks whether the player has lately paid. Version 2 also compares prices and counts videos.</summary>
 public enum SegmentVersions { Version1 = 0, Version2 = 1 }
 
 /// <summary>"Converted" players have lately bought something with real money.</summary>

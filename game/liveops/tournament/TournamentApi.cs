@@ -5,16 +5,15 @@ using System.Text.Json.Nodes;
 namespace Wemble.LiveOps;
 
 /// <summary>
-/// The requests to the tournament's server, which also stores the players' names and avatars. If a request fails, the method returns a
-/// failure instead of throwing.
+/// The requests to the server of the Champions' Contest, which also stores the players' names and avatars. The server calls each contest a
+/// challenge. If a request fails, the method returns a failure instead of throwing.
 /// </summary>
 public static class TournamentApi
 {
+    // The values of TournamentAnswer.Failure: why the server refused a request. NoReply: it sent no reply that the game can read.
     public const string Finished = "challenge-finished_exception", TooSoon = "player-update-sooner-than-config",
         Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name",
-        NotFound = "not_found",
-        NotFinished = "challenge-not-finished",
-        NoReply = "";
+        NotFound = "not_found", NotFinished = "challenge-not-finished", NoReply = "";
 
     const string MarketName = "all-markets", Envirment = "prod";
 

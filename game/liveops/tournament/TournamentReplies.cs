@@ -6,8 +6,8 @@ namespace Wemble.LiveOps;
 
 /// <summary>The result of a request to the tournament's server.</summary>
 /// <param name="Failure">
-/// Why the server refused the request, as one of the keys in <see cref="TournamentApi"/>. If no reply came, it is empty, or null for a
-/// leaderboard.
+/// Why the request failed, for example <see cref="TournamentApi.Banned"/>. Null after a success, and also if the server didn't answer a
+/// request for a leaderboard.
 /// </param>
 public sealed record TournamentAnswer<T>(bool IsOk, T? Data, string? Failure) where T : class;
 
@@ -23,6 +23,7 @@ public sealed class ResponseChallengeScore
     [JsonPropertyName("position")] public int Position;
 }
 
+/// <summary>A contest that the player can join. Its times are Unix seconds.</summary>
 public sealed class ResponseChallengeInfo
 {
     [JsonPropertyName("name")] public string Name = "";
@@ -66,6 +67,7 @@ public class RewardInfo
     public bool Covers(int rank) => rank > 0 && MinPos <= rank && rank <= MaxPos;
 }
 
+/// <summary>The contests that the player has joined: ended ones with an unclaimed prize, and running ones.</summary>
 public sealed class ResponseChallengePlayer
 {
     [JsonPropertyName("notClaimed")] public List<ChallengeClaimData> NotClaimed = [];

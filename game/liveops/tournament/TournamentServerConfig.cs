@@ -4,7 +4,7 @@ using Wemble.Ui;
 namespace Wemble.LiveOps;
 
 /// <summary>
-/// The settings of the contest after the last level. If a challenge of the server has its own settings, they replace these completely.
+/// The rules of the Champions' Contest. If the server sends other rules with a contest, they replace the game's own rules completely.
 /// </summary>
 public sealed class TournamentServerConfig
 {
@@ -21,8 +21,8 @@ public sealed class TournamentServerConfig
     [JsonPropertyName("is_showdown_game_mode")] public bool IsShowdownGameMode;
     [JsonPropertyName("has_entry_coin")] public bool HasEntryCoin;
     [JsonPropertyName("entry_coin")] public int EntryCoin;
-    [JsonPropertyName("is_custom_item_collect")] public bool IsCustomItemCollect;
-    [JsonPropertyName("is_special_tag_item")] public bool SpecialTagItem;
+    [JsonPropertyName("is_custom_item_collect")] public bool IsCustomItemCollect;  // items of the board instead of cups
+    [JsonPropertyName("is_special_tag_item")] public bool SpecialTagItem;  // medals instead of cups
 
     /// <summary>Which items of the board the players collect, as a number of <c>ItemType</c>.</summary>
     [JsonPropertyName("is_custom_item_type")] public int CollectItemType;

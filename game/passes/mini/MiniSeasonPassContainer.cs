@@ -169,7 +169,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
-        if (answer.Active is not { } entry) return;
+        if (answer.ActiveEntry is not { } entry) return;
         var definition = answer.Payload<MiniSeasonPassDataModel>(MiniSeasonPassDataModel.EventName) ?? new();
         definition.ID = entry.ID;
         ApplyServerPass(answer.ActivationModel, definition);

@@ -129,7 +129,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
         ActivationModel = answer.ActivationModel;
-        if (answer.Active is { } activeEvent)
+        if (answer.ActiveEntry is { } activeEvent)
         {
             var serverOffer = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
             if (serverOffer != null && IsPlayable(serverOffer))

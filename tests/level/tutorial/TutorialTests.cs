@@ -215,7 +215,7 @@ public class TutorialTests
                 level.Run.Get<Localization>().Language = language;
                 level.Run.Get<Screen>().Resize(window);
                 level.Run.Play(.35);
-                var bubble = level.Run.Root.FindBelow<LessonWords>()!.Object.FindAllBelow<PartLayout>()
+                var bubble = level.Run.Root.FindBelow<LessonStepView>()!.Object.FindAllBelow<PartLayout>()
                     .First(layout => layout.Object.Name == "bubble");
                 var corner = bubble.Object.ToWorld(new(bubble.Size / 2, 0));
                 Assert.True(corner.Y < level.Grid.Cells.Min(cell => cell.WorldPosition.Y) - .5f,

@@ -7,7 +7,7 @@ namespace Wemble.Level;
 
 /// <summary>Shows one step of a lesson: Toranj with her speech bubble, an arrow, and a button that leads to the next step.</summary>
 /// <param name="next">Called when the player taps the button. Null if the step has no button.</param>
-sealed class LessonWords(CoreTutorialStep step, Action? next) : View
+sealed class LessonStepView(CoreTutorialStep step, Action? next) : View
 {
     /// <summary>The space that one line of text needs below the board, in pixels.</summary>
     public const float SpaceBelowBoard = 138;
