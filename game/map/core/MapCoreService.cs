@@ -12,13 +12,14 @@ public sealed class MapElementRepository : IConfig
     public List<string> collection = [];
 }
 
+/// <summary>Creates the entities of the elements each time the map is built.</summary>
 public interface IMapCoreService : IService
 {
-    /// <summary>
-    /// Removes all entities and components of the last map and creates the new entities. All features must be initialized after it.
-    /// </summary>
+    /// <summary>Also removes the old entities, components and systems, so all features must be initialized after it.</summary>
     void Initialize(MapElementRepository repository);
     bool IsInitialized();
+
+    /// <summary>Only sets <see cref="IsDestroyed"/>. The entities stay.</summary>
     void Destroy();
     bool IsDestroyed();
 }

@@ -21,7 +21,7 @@ public abstract class MapFeatureRepository<T> : IMapFeatureRepository
     {
         get
         {
-            if (valueByElement == null) Initialize();
+            if (valueByElement == null) Initialize();  // no feature has done it, for example for the table of the tutorials
             return valueByElement!;
         }
     }

@@ -19,6 +19,7 @@ public interface IEngineService : IMapFeatureService;
 
 public interface IResettableMapService : IService
 {
+    /// <summary>Gives all elements the state that the feature's table says. Called when the map is built.</summary>
     void Reset();
 }
 

@@ -3,10 +3,10 @@ namespace Wemble.Map;
 /// <summary>The state that one feature keeps for one element.</summary>
 public abstract class MapComponent : IComponent
 {
-    public int Lock { get; set; }
+    public int Lock { get; set; }  // not used, but IComponent asks for it
 }
 
-/// <summary>Gives the features access to the map's entities, their components and the configuration tables.</summary>
+/// <summary>Gives access to the map's entities (one for each element), their components and the configuration tables.</summary>
 public sealed class MapWorld(IDependencyInjector services) : IService
 {
     readonly IComponentManagementService components = services.GetDependency<IComponentManagementService>()!;

@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace Wemble.Map;
 
-/// <summary>Stores which maps the story has opened for the player. SAVE: the key names must not change.</summary>
+/// <summary>Stores which maps are available to the player. The story opens them. SAVE: the key names must not change.</summary>
 public static class ScenarioMap
 {
     const string ScenarioLastMapId = "Scenaio_Last_Map_Id", AvailableMapIds = "Available_Map_Id_";

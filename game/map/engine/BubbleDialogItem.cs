@@ -15,10 +15,10 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     const int Layer = 8;
     const float FontSize = 32, MaxLineWidth = 520;
 
-    /// <summary>How much of the tail is visible below the balloon, which covers the upper part.</summary>
+    /// <summary>How much of the tail is visible below the body, which covers the upper part.</summary>
     const float VisibleTailHeight = 28;
 
-    /// <summary>The tail stays at least this far from the corners of the balloon.</summary>
+    /// <summary>The tail stays at least this far from the corners of the body.</summary>
     const float TailMargin = 50;
 
     /// <summary>The width of the map's icons on each side of the screen.</summary>
@@ -31,7 +31,11 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     static Vector2 Padding => new(34, 22);
     static Vector2 MinBodySize => new(130, 100);
 
-    SceneObject balloon = null!, body = null!;
+    /// <summary>The body and the tail. They grow and shrink together when the bubble opens and closes.</summary>
+    SceneObject balloon = null!;
+
+    /// <summary>The part with the text.</summary>
+    SceneObject body = null!;
     Vector2 bodySize;
     bool isClosing;
 
@@ -113,28 +117,28 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     }
 
     /// <summary>
-    /// Moves the balloon sideways so that it doesn't cover the map's icons. The tail stays over the speaker, so the balloon moves only as
-    /// far as it still touches the tail.
+    /// Moves the bubble's body sideways so that it doesn't cover the map's icons. The tail stays over the speaker, so the body moves only
+    /// as far as it still touches the tail.
     /// </summary>
-    /// <returns>The balloon's offset in its own pixels.</returns>
+    /// <returns>The body's offset in the bubble's own pixels.</returns>
     float OffsetToAvoidIcons(Camera mapCamera)
     {
         bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
         if (!areIconsShown) return 0;
         var screen = Run.Get<Screen>().Size;
         float scaleOnMap = Object.Scale.Y;
-        float scaleOnScreen = scaleOnMap * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the balloon covers
+        float scaleOnScreen = scaleOnMap * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the bubble covers
         float interfaceScale = Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
         float iconsWidth = IconsWidth * interfaceScale;
 
-        // Find the place nearest to the speaker where the balloon doesn't cover the icons. An x of 0 is the middle of the screen.
+        // Find the place nearest to the speaker where the body doesn't cover the icons. An x of 0 is the middle of the screen.
         float speakerX = mapCamera.ToPixel(speaker.WorldPosition).X - screen.X / 2;
-        float halfBalloon = bodySize.X / 2 * scaleOnScreen;
-        float maxBalloonX = Math.Max(0, screen.X / 2 - iconsWidth - halfBalloon);
-        float balloonX = Math.Clamp(speakerX, -maxBalloonX, maxBalloonX);
+        float halfBodyWidth = bodySize.X / 2 * scaleOnScreen;
+        float maxBodyX = Math.Max(0, screen.X / 2 - iconsWidth - halfBodyWidth);
+        float bodyX = Math.Clamp(speakerX, -maxBodyX, maxBodyX);
 
-        float offset = (balloonX - speakerX) / scaleOnScreen;
-        float maxOffset = bodySize.X / 2 - TailMargin;  // farther away, the balloon wouldn't touch the tail
+        float offset = (bodyX - speakerX) / scaleOnScreen;
+        float maxOffset = bodySize.X / 2 - TailMargin;  // farther away, the body wouldn't touch the tail
         return Math.Clamp(offset, -maxOffset, maxOffset);
     }
 }

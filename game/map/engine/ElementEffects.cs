@@ -135,7 +135,7 @@ public sealed class EngineSpawnEffectRepository : MapFeatureRepository<List<Spaw
 /// <summary>Plays particle effects and a sound at an element when the player has chosen its look in a scene.</summary>
 public interface IEngineSpawnEffectService : IEngineService
 {
-    /// <summary>Plays the effects. The map's scene sets this function.</summary>
+    /// <summary>Plays the effects and the sound. <see cref="SpawnEffectActionFiller"/> sets it while the map's scene is open.</summary>
     Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
 
     void PlaySpawnEffect(string element);

@@ -59,17 +59,17 @@ sealed class HostEngineSetterSystem<T>(MapWorld world) : MapSystem(world, typeof
     }
 }
 
-/// <summary>A system that runs only for elements whose current scene object has a part of type <typeparamref name="T"/>.</summary>
+/// <summary>Base class of the systems that control one part of the elements' scene objects, for example the puppet.</summary>
 abstract class BoundSystem<T>(MapWorld world, params Type[] watchedComponents) : MapSystem(world, watchedComponents)
     where T : HostEngineDataElement
 {
-    /// <summary>Updates the entity if its scene object has data of type <typeparamref name="T"/>.</summary>
+    /// <summary>Updates the entity if its current scene object has a part of type <typeparamref name="T"/>.</summary>
     public sealed override void Update(Entity entity)
     {
         var data = World.Find<EngineBinding<T>>(entity)?.EngineDataInstance;
         if (data == null) return;
 
-        // The binding may still hold the data of an earlier scene object.
+        // The binding may still hold the part of an earlier scene object.
         bool isCurrent = data == World.Get<EngineComponent>(entity).GetComponent<T>();
         if (isCurrent) Update(entity, data);
     }

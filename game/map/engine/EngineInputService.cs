@@ -45,7 +45,7 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
         {
             counting?.Stop();
             touch.IsTouching = true;
-            touch.HasSelected = false;
+            touch.HasSelectedElement = false;
             touch.LastFingerPosition = new(finger.At, 0);
             counting = Begin(CountTicks());
         }

@@ -11,8 +11,8 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
         : MapSystem(world, typeof(EngineLoadDataComponent), typeof(ActivationComponent))
     {
         /// <summary>
-        /// Shows the element's current look on the map. If the element belongs to another map, it has no look here, and its old object is
-        /// only removed.
+        /// Replaces the element's scene object if its template has changed. If the element has no template now, or belongs to another map,
+        /// the old object is only removed.
         /// </summary>
         public override void Update(Entity entity)
         {
@@ -30,8 +30,8 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             oldContainer?.Disappear(fadeOut: stage.IsShowing && isOnCurrentMap);
             if (template == null) return;
 
-            component.HostEngineContainer = root.Make(entity.Name, template.Build).Find<HostEngineContainer>();
-            var container = component.HostEngineContainer;
+            var container = root.Make(entity.Name, template.Build).Find<HostEngineContainer>();
+            component.HostEngineContainer = container;
             if (container == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {template.Key}");
             container?.Appear(template, isInView: stage.IsShowing, replacedOtherVariant: oldContainer != null, component.FadeInDelay);
             component.FadeInDelay = 0;  // the delay was only for this object

@@ -49,7 +49,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
 
         void HideRing()
         {
-            if (!isRingShown) return;  // if there is a ring, it belongs to ItemPicking
+            if (!isRingShown) return;  // the older items use the same ring, and hide it themselves
             isRingShown = false;
             service.SetSelectionProgressDeActive?.Invoke();
         }

@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Connects the spawn effect service with the map's scene, for as long as the scene is open.</summary>
+/// <summary>Plays the effects of <see cref="IEngineSpawnEffectService"/>, with a sound, while the map's scene is open.</summary>
 /// <param name="playParticles">Plays a particle effect for each entry, at places relative to the given object.</param>
 public sealed class SpawnEffectActionFiller(Action<SceneObject, List<SpawnEffectConfig>> playParticles) : Component
 {

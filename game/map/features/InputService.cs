@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
+/// <summary>Keeps the player's touches on the elements. <see cref="EngineInputService"/> reports them.</summary>
+public interface IInputService : IFundamentalService;
+
 /// <summary>The player's current or last touch on an element, with a finger or the mouse.</summary>
 public sealed class InputComponent : MapComponent
 {
@@ -14,10 +17,8 @@ public sealed class InputComponent : MapComponent
     public Vector3 LastFingerPosition;
 
     /// <summary>Whether this touch has already selected the element. Holding it longer has no further effect.</summary>
-    public bool HasSelected;
+    public bool HasSelectedElement;
 }
-
-public interface IInputService : IFundamentalService;
 
 public sealed class InputService(MapWorld world) : MapFeatureService(world), IInputService
 {
