@@ -19,12 +19,12 @@ public sealed class MapSockets
     public Socket<Action> Entered { get; } = new(RocketTournament, PiggyBank, WelcomeBack, DailyReward,
         Sunflower, HotStreak, SpecialOffers);
 
-    /// <summary>Icons along the edge where lines of text begin: left in English, right in Persian.</summary>
-    public Socket<Func<Component?>> StartSideIcons { get; } = new(LuckyWheel, VideoTickets, Tv, BeginnersLuck, EndlessTreasure, PiggyBank,
+    /// <summary>Icons along the edge where reading begins: left in English, right in Persian.</summary>
+    public Socket<Func<Component?>> StartIcons { get; } = new(LuckyWheel, VideoTickets, Tv, BeginnersLuck, EndlessTreasure, PiggyBank,
         StarterPack, RegularOffer, SpecialOffer, MultipleStepOffer, DecorationEventSpecialOffer);
 
-    /// <summary>Icons along the edge where lines of text end: right in English, left in Persian.</summary>
-    public Socket<Func<Component?>> EndSideIcons { get; } = new(SeasonPass, HotStreak, Tournament, MiniSeasonPass, DecorationEvent,
+    /// <summary>Icons along the opposite edge: left in Persian, right in English.</summary>
+    public Socket<Func<Component?>> EndIcons { get; } = new(SeasonPass, HotStreak, Tournament, MiniSeasonPass, DecorationEvent,
         RocketTournament, Sunflower, LuckyClaw, ProgressiveOffer, OlderProgressiveOffer, ProgressiveStartingOffer);
 
     /// <summary>Small icons in the upper corner. The first one stands next to the settings button.</summary>
