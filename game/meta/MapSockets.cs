@@ -19,11 +19,11 @@ public sealed class MapSockets
         Sunflower, HotStreak, SpecialOffers);
 
     /// <summary>Icons along the edge where reading begins: left in English, right in Persian.</summary>
-    public Socket<Func<Component?>> OfferIcons { get; } = new(LuckyWheel, VideoTickets, Tv, BeginnersLuck, EndlessTreasure, PiggyBank,
+    public Socket<Func<Component?>> StartIcons { get; } = new(LuckyWheel, VideoTickets, Tv, BeginnersLuck, EndlessTreasure, PiggyBank,
         StarterPack, RegularOffer, SpecialOffer, MultipleStepOffer, DecorationEventSpecialOffer);
 
     /// <summary>Icons along the opposite edge: left in Persian, right in English.</summary>
-    public Socket<Func<Component?>> LeftIcons { get; } = new(SeasonPass, HotStreak, Tournament, MiniSeasonPass, DecorationEvent,
+    public Socket<Func<Component?>> EndIcons { get; } = new(SeasonPass, HotStreak, Tournament, MiniSeasonPass, DecorationEvent,
         RocketTournament, Sunflower, LuckyClaw, ProgressiveOffer, OlderProgressiveOffer, ProgressiveStartingOffer);
 
     /// <summary>Small icons in the upper corner. The first one stands next to the settings button.</summary>

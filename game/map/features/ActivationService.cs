@@ -1,5 +1,18 @@
 namespace Wemble.Map;
 
+/// <summary>
+/// Switches between the maps. Only elements that belong to the current map are active: others have no scene object. An element without a
+/// row in the table belongs to no map.
+/// </summary>
+public interface IActivationService : IFundamentalService, IResettableMapService
+{
+    void SwitchMap(int mapId);
+
+    /// <summary>Switches to the default map, whatever map the player was on.</summary>
+    void InvalidCurrentActiveMapAndSetDefaultMap();
+    int GetCurrentActiveMap();
+}
+
 /// <summary>Stores which map the player is on. SAVE: the key name must not change.</summary>
 public static class ActiveMapStorage
 {
@@ -25,18 +38,6 @@ public sealed class ActivationComponent : MapComponent
     public bool IsActive;
 }
 
-/// <summary>
-/// Switches between the maps. Only elements that belong to the current map are active. An element without a row belongs to no map.
-/// </summary>
-public interface IActivationService : IFundamentalService, IResettableMapService
-{
-    void SwitchMap(int mapId);
-
-    /// <summary>Switches to the default map, whatever map the player was on.</summary>
-    void InvalidCurrentActiveMapAndSetDefaultMap();
-    int GetCurrentActiveMap();
-}
-
 public sealed class ActivationService(MapWorld world) : MapFeatureService<ActivationRepository>(world), IActivationService
 {
     protected override void AddComponents()
@@ -52,7 +53,7 @@ public sealed class ActivationService(MapWorld world) : MapFeatureService<Activa
     {
         foreach (var entity in World.All)
         {
-            if (!Repository.Contains(entity.Name)) continue;  // the element belongs to no map
+            if (!Repository.Contains(entity.Name)) continue;  // the element belongs to no map and stays inactive
             World.GetAndMarkChanged<ActivationComponent>(entity).IsActive = BelongsToMap(entity, mapId);
         }
         ActiveMapStorage.CurrentActiveMap = mapId;

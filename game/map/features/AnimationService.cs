@@ -1,5 +1,15 @@
 namespace Wemble.Map;
 
+/// <summary>Sets which animation an element repeats. Nothing happens for elements without a row.</summary>
+public interface IAnimationService : IFundamentalService, IResettableMapService
+{
+    void SetAnimation(string element, string animation);
+    void SetAnimationToDefault(string element);
+
+    /// <returns>Null if the element has no row.</returns>
+    string? CurrentAnimation(string element);
+}
+
 public sealed record AnimationWithDuration(string animation, float duration = 0);
 
 public sealed record AnimationConfig(string mapElementConfig, List<AnimationWithDuration> animationsWithDuration, string defaultAnimation)
@@ -24,18 +34,8 @@ public sealed class AnimationComponent : MapComponent, IDatabaseComponent
 {
     public string CurrentAnimation = "Idle";
 
-    /// <summary>The animation's position in the element's list, or -1 if it isn't in the list.</summary>
+    /// <summary>The animation's position in the element's list. If it isn't in the list, this is -1 and puppets don't play it.</summary>
     public int CurrentIndex;
-}
-
-/// <summary>Sets which animation an element repeats. Nothing happens for elements without a row.</summary>
-public interface IAnimationService : IFundamentalService, IResettableMapService
-{
-    void SetAnimation(string element, string animation);
-    void SetAnimationToDefault(string element);
-
-    /// <returns>Null if the element has no row.</returns>
-    string? CurrentAnimation(string element);
 }
 
 public sealed class AnimationService(MapWorld world) : MapFeatureService<AnimationRepository>(world), IAnimationService

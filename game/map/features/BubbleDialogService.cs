@@ -1,5 +1,13 @@
 namespace Wemble.Map;
 
+/// <summary>Shows speech bubbles over the elements. To hide or ask about a bubble, pass the request with which it was shown.</summary>
+public interface IBubbleDialogService : IFundamentalService
+{
+    void ShowBubbleDialog(BubbleDialogRequirement requirement);
+    void HideBubbleDialog(BubbleDialogRequirement requirement);
+    bool IsBubbleDialogFinish(BubbleDialogRequirement requirement);
+}
+
 public sealed record BubbleDialogConfig(string mapElementConfig);
 
 public sealed class BubbleDialogRepository : MapElementList
@@ -20,19 +28,9 @@ public sealed class BubbleDialogComponent : MapComponent
 {
     public string Message = "";
 
-    /// <summary>
-    /// The remaining times. The delay counts down first. The bubble is open while the delay is below 0 and the duration above 0.
-    /// </summary>
+    /// <summary>The remaining times. The bubble is open while the delay is below 0 and the duration above 0.</summary>
     public float Duration, Delay;
     public float BubbleScale;
-}
-
-/// <summary>Shows speech bubbles over the elements.</summary>
-public interface IBubbleDialogService : IFundamentalService
-{
-    void ShowBubbleDialog(BubbleDialogRequirement requirement);
-    void HideBubbleDialog(BubbleDialogRequirement requirement);
-    bool IsBubbleDialogFinish(BubbleDialogRequirement requirement);
 }
 
 public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<BubbleDialogRepository>(world), IBubbleDialogService
@@ -56,11 +54,11 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
     public bool IsBubbleDialogFinish(BubbleDialogRequirement requirement) =>
         World.Get<BubbleDialogComponent>(requirement.MapElementConfig).Duration <= 0;
 
-    /// <summary>Counts down the delay, then the duration.</summary>
     sealed class BubbleDialogSystem(MapWorld world) : MapSystem(world, typeof(BubbleDialogComponent))
     {
         const float StepSeconds = (float)Clock.PhysicsSeconds;
 
+        /// <summary>Counts down the delay until the bubble opens, then the duration until it closes.</summary>
         public override void Update(Entity entity)
         {
             var bubble = World.Get<BubbleDialogComponent>(entity);
@@ -70,7 +68,7 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
             {
                 bubble.Delay -= StepSeconds;
 
-                // EngineBubbleDialogService opens the bubble when the delay is below 0. A delay of exactly 0 isn't enough.
+                // EngineBubbleDialogService opens the bubble only if the delay is below 0.
                 if (bubble.Delay == 0) bubble.Delay = -float.Epsilon;
             }
             else

@@ -1,5 +1,16 @@
 namespace Wemble.Map;
 
+/// <summary>Keeps which variants of an element the player has won, that is, claimed.</summary>
+public interface IClaimService : IFundamentalService
+{
+    /// <summary>Only changes the claim. The caller must also show the element and save it.</summary>
+    /// <param name="index">The number of the variant.</param>
+    void SetClaim(string element, int index, bool isClaimed);
+
+    /// <returns>Also true if no claim is needed, because the element or this variant isn't in the table.</returns>
+    bool IsClaimed(string element, int index);
+}
+
 /// <param name="claimableVariations">The variants that the player must win first. All other variants belong to the player from the
 /// start.</param>
 public sealed record ClaimConfig(string mapElementConfig, List<VariationElementConfig> claimableVariations);
@@ -15,18 +26,6 @@ public sealed class ClaimRepository : MapFeatureRepository<ClaimConfig>
 public sealed class ClaimComponent : MapComponent, IDatabaseComponent
 {
     public List<int> claimedVariationIndexes = [];
-}
-
-/// <summary>Keeps which variants of an element the player has won.</summary>
-public interface IClaimService : IFundamentalService
-{
-    /// <summary>Only changes the claim. The caller must also show the element and save it.</summary>
-    /// <param name="index">The number of the variant.</param>
-    /// <param name="isClaimed">Whether the player has won the variant.</param>
-    void SetClaim(string element, int index, bool isClaimed);
-
-    /// <returns>Also true if no claim is needed, because the element or this variant isn't in the table.</returns>
-    bool IsClaimed(string element, int index);
 }
 
 public sealed class ClaimService(MapWorld world) : MapFeatureService<ClaimRepository>(world), IClaimService

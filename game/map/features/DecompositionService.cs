@@ -2,7 +2,17 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <param name="mainEntity">The area's placeholder: one element that shows the whole area until the area's own elements are loaded.</param>
+/// <summary>
+/// Loads the map area by area. An area shows only its placeholder until somebody asks for it. Then its elements are loaded, and after the
+/// last of them the placeholder is hidden. In the names, "decompose" means loading an area, and its "main entity" is the placeholder.
+/// </summary>
+public interface IDecompositionService : IEngineService
+{
+    void DecomposeMainEntityToItsSubEntities(string placeholder);
+    float GetDecompositionCompletePercentage(string placeholder);
+}
+
+/// <param name="mainEntity">The placeholder: one element that shows the whole area until the area's own elements are loaded.</param>
 public sealed record MainEntityConfig(string mainEntity, Vector3 centerOfMainEntity = default);
 
 /// <summary>An area of the map: its placeholder and the elements that stand in it.</summary>
@@ -11,7 +21,7 @@ public sealed record DecompositionConfig(MainEntityConfig mainEntityConfig, List
 public sealed class DecompositionRepository : MapFeatureRepository<List<string>>
 {
     public List<DecompositionConfig> decompositionConfigs = [];
-    Dictionary<string, string> mainEntityBySubEntity = [];
+    Dictionary<string, string> placeholderByElement = [];
 
     protected override IEnumerable<(string, List<string>)> Rows() =>
         decompositionConfigs.Select(row => (row.mainEntityConfig.mainEntity, row.subEntities));
@@ -19,37 +29,25 @@ public sealed class DecompositionRepository : MapFeatureRepository<List<string>>
     public override void Initialize()
     {
         base.Initialize();
-        mainEntityBySubEntity = decompositionConfigs
-            .SelectMany(row => row.subEntities, (row, subEntity) => (subEntity, row.mainEntityConfig.mainEntity))
+        placeholderByElement = decompositionConfigs
+            .SelectMany(row => row.subEntities, (row, element) => (element, row.mainEntityConfig.mainEntity))
             .ToDictionary();
     }
 
     public IReadOnlyList<MainEntityConfig> GetAllMainEntityConfigs() => [.. decompositionConfigs.Select(row => row.mainEntityConfig)];
 
     /// <returns>The placeholder of the element's area, or null if the element belongs to no area.</returns>
-    public string? PlaceholderOf(string element) => mainEntityBySubEntity.GetValueOrDefault(element);
+    public string? PlaceholderOf(string element) => placeholderByElement.GetValueOrDefault(element);
 }
 
 /// <summary>The loading progress of an area. Only the area's placeholder has this component.</summary>
 public sealed class DecompositionComponent : MapComponent
 {
     /// <summary>The entity indexes of the area's elements that aren't loaded yet.</summary>
-    public HashSet<int> ChildrenToLoad = [];
+    public HashSet<int> ElementsToLoad = [];
 
     /// <summary>Whether loading of the area has begun. It stays true after all elements are loaded.</summary>
     public bool IsDecomposing;
-}
-
-/// <summary>
-/// Loads the map area by area. An area shows only its placeholder until somebody asks for it. Then its elements are loaded, and after the
-/// last of them the placeholder is hidden.
-/// </summary>
-public interface IDecompositionService : IEngineService
-{
-    void DecomposeMainEntityToItsSubEntities(string mainElement);
-
-    /// <returns>The loaded share of the area's elements, from 0 to 1. It is -1 if the element isn't the placeholder of an area.</returns>
-    float GetDecompositionCompletePercentage(string mainElement);
 }
 
 public sealed class DecompositionService(MapWorld world) : MapFeatureService<DecompositionRepository>(world), IDecompositionService
@@ -57,44 +55,43 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new DecompositionSystem(World, Repository))];
 
     /// <summary>
-    /// Prepares the areas of the map. The elements of an area aren't loaded until <see cref="DecomposeMainEntityToItsSubEntities"/> is
-    /// called for it.
+    /// Locks the elements of each area, so that they aren't loaded until <see cref="DecomposeMainEntityToItsSubEntities"/> is called.
     /// </summary>
     protected override void AddComponents()
     {
-        foreach (var (areaConfig, elementsOfArea) in Repository.decompositionConfigs)
+        foreach (var (placeholder, elementsOfArea) in Repository.decompositionConfigs)
         {
-            var area = World.Add<DecompositionComponent>(World[areaConfig.mainEntity]);
-            area.ChildrenToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
-            foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;  // locked elements aren't loaded
+            var area = World.Add<DecompositionComponent>(World[placeholder.mainEntity]);
+            area.ElementsToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
+            foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;
         }
     }
 
-    /// <summary>Loads the elements of an area. Until then, only the area's placeholder (the main element) is shown.</summary>
-    public void DecomposeMainEntityToItsSubEntities(string mainElement)
+    /// <summary>Loads the elements of an area. Until then, only the area's placeholder is shown.</summary>
+    public void DecomposeMainEntityToItsSubEntities(string placeholder)
     {
-        if (!Repository.Contains(mainElement)) return;
-        var area = World.Get<DecompositionComponent>(mainElement);
+        if (!Repository.Contains(placeholder)) return;
+        var area = World.Get<DecompositionComponent>(placeholder);
         if (area.IsDecomposing) return;
         area.IsDecomposing = true;
-        var elementsOfArea = Repository.GetConfigFromFeatureRepository(mainElement);
+        var elementsOfArea = Repository.GetConfigFromFeatureRepository(placeholder);
         foreach (string name in elementsOfArea)
             World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // when the lock is 0, the map loads the element
     }
 
-    /// <summary>Tells how much of an area is loaded. In the name, "decomposition" means loading the elements of an area.</summary>
-    /// <param name="mainElement">The area's placeholder, which is shown until the area is loaded.</param>
+    /// <summary>Tells how much of an area is loaded.</summary>
+    /// <param name="placeholder">The element that is shown until the area is loaded.</param>
     /// <returns>The share of the area's elements that are loaded, from 0 to 1. -1 if there is no such area.</returns>
-    public float GetDecompositionCompletePercentage(string mainElement)
+    public float GetDecompositionCompletePercentage(string placeholder)
     {
-        if (!Repository.Contains(mainElement))
+        if (!Repository.Contains(placeholder))
         {
-            Run.Current.Note($"The Element {mainElement} Doesn't Exist in DecompositionRepo as mainEntity");
+            Run.Current.Note($"The Element {placeholder} Doesn't Exist in DecompositionRepo as mainEntity");
             return -1;
         }
-        int count = Repository.GetConfigFromFeatureRepository(mainElement).Count;
+        int count = Repository.GetConfigFromFeatureRepository(placeholder).Count;
         if (count == 0) return 1;
-        int loadedCount = count - World.Get<DecompositionComponent>(mainElement).ChildrenToLoad.Count;
+        int loadedCount = count - World.Get<DecompositionComponent>(placeholder).ElementsToLoad.Count;
         return loadedCount / (float)count;
     }
 
@@ -108,7 +105,7 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
         {
             string? placeholder = repository.PlaceholderOf(entity.Name);
             if (placeholder == null) return;
-            var elementsToLoad = World.Get<DecompositionComponent>(placeholder).ChildrenToLoad;
+            var elementsToLoad = World.Get<DecompositionComponent>(placeholder).ElementsToLoad;
             if (!elementsToLoad.Remove(entity.Index)) return;  // it was loaded before
             if (elementsToLoad.Count == 0) World.GetAndMarkChanged<VisibilityComponent>(placeholder).IsVisible = false;
         }

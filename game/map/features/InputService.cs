@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
+/// <summary>Keeps the player's touches on the elements. <see cref="EngineInputService"/> reports them.</summary>
+public interface IInputService : IFundamentalService;
+
 /// <summary>The player's current or last touch on an element, with a finger or the mouse.</summary>
 public sealed class InputComponent : MapComponent
 {
@@ -16,8 +19,6 @@ public sealed class InputComponent : MapComponent
     /// <summary>Whether this touch has already selected the element. Holding it longer has no further effect.</summary>
     public bool HasSelectedElement;
 }
-
-public interface IInputService : IFundamentalService;
 
 public sealed class InputService(MapWorld world) : MapFeatureService(world), IInputService
 {

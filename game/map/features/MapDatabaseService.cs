@@ -5,6 +5,27 @@ using Wemble.Foundation.Serialization;
 namespace Wemble.Map;
 
 /// <summary>
+/// Saves and loads the elements' state, one stored text for each element. Requests are handled in the next physics step, after earlier
+/// changes such as moves. Saved values reach the disk with the next flush. Nothing happens for elements without a row.
+/// </summary>
+public interface IMapDatabaseService : IFundamentalService
+{
+    void SaveAllDbComponentsToDatabase(string element);
+    void SaveToDatabase(string element, Type[] databaseComponents);
+
+    /// <summary>
+    /// Saves all of the element's state at once and doesn't wait for the next physics step. Use it if other values must reach the disk in
+    /// the same flush. An unfinished move is saved as it is, and continues after the next load.
+    /// </summary>
+    void SaveNow(string element);
+
+    void LoadAllDbComponentsFromDatabase(string element);
+    void LoadFromDatabase(string element, Type[] databaseComponents);
+    bool AreAllEntitiesLoaded();
+    void DeleteAllDataFromDatabase(string element);
+}
+
+/// <summary>
 /// A component that is saved. SAVE: the short names below and the fields of each type are stored and must not change. A saved text can
 /// create only objects of these six types.
 /// </summary>
@@ -46,26 +67,6 @@ public sealed class LoadComponent : MapComponent
 /// <summary>A request to delete what is stored of an element.</summary>
 public sealed class DeleteComponent : MapComponent;
 
-/// <summary>
-/// Saves and loads the elements' state, one stored text for each element. Requests are handled in the next physics step, after earlier
-/// changes such as moves. Saved values reach the disk with the next flush. Nothing happens for elements without a row.
-/// </summary>
-public interface IMapDatabaseService : IFundamentalService
-{
-    void SaveToDatabase(string element, Type[] databaseComponents);
-    void LoadFromDatabase(string element, Type[] databaseComponents);
-    void SaveAllDbComponentsToDatabase(string element);
-    void LoadAllDbComponentsFromDatabase(string element);
-    void DeleteAllDataFromDatabase(string element);
-    bool AreAllEntitiesLoaded();
-
-    /// <summary>
-    /// Saves all of the element's state at once and doesn't wait for the next physics step. Use it if other values must reach the disk in
-    /// the same flush. An unfinished move is saved as it is, and continues after the next load.
-    /// </summary>
-    void SaveNow(string element);
-}
-
 public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<DatabaseRepository>(world), IMapDatabaseService
 {
     readonly SerializationService serializer = new();
@@ -93,7 +94,6 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
     }
 
     public void SaveAllDbComponentsToDatabase(string element) => SaveToDatabase(element, AllComponentTypes);
-    public void LoadAllDbComponentsFromDatabase(string element) => LoadFromDatabase(element, AllComponentTypes);
 
     public void SaveToDatabase(string element, Type[] databaseComponents)
     {
@@ -105,6 +105,8 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
         if (Repository.Contains(element)) Save(World[element], AllComponentTypes);
     }
 
+    public void LoadAllDbComponentsFromDatabase(string element) => LoadFromDatabase(element, AllComponentTypes);
+
     public void LoadFromDatabase(string element, Type[] databaseComponents)
     {
         if (!Repository.Contains(element)) return;
@@ -113,12 +115,13 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
         request.IsLoadDone = false;
     }
 
+    /// <summary>Elements that aren't stored, and so have no <see cref="LoadComponent"/>, count as loaded.</summary>
+    public bool AreAllEntitiesLoaded() => World.All.All(entity => World.Find<LoadComponent>(entity)?.IsLoadDone ?? true);
+
     public void DeleteAllDataFromDatabase(string element)
     {
         if (Repository.Contains(element)) World.MarkChanged<DeleteComponent>(World[element]);
     }
-
-    public bool AreAllEntitiesLoaded() => World.All.All(entity => World.Find<LoadComponent>(entity)?.IsLoadDone ?? true);
 
     DatabaseConfig RowOf(Entity entity) => Repository.GetConfigFromFeatureRepository(entity.Name);
 

@@ -16,11 +16,12 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
 
     readonly SerializationService serializer = new();
 
-    /// <summary><see cref="MetaData"/> in the format in which this game stores it.</summary>
-    readonly Dictionary<string, string> elementStates = [];
+    /// <summary><see cref="MetaData"/> in the format in which this game stores it. Filled when a backup is read.</summary>
+    readonly Dictionary<string, string> statesToRestore = [];
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
+    /// <summary>The elements that are stored. Read from the file, because the map may not have loaded its tables yet.</summary>
     static List<DatabaseConfig> Rows =>
         Run.Current.Get<Assets>().Load<DatabaseRepository>("data/map/map_feature_repository_database")!.databaseConfig;
 
@@ -41,6 +42,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
         return Task.FromResult(this);
     }
 
+    /// <summary>Converts an element's state from the format in which this game stores it to the format of the backup.</summary>
     string ToBackup(DatabaseConfig row, string storedText, Dictionary<Type, string> shortNames)
     {
         if (storedText == "") return "";
@@ -58,11 +60,11 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
         foreach (var row in Rows)
         {
             string? backup = MetaData.GetValueOrDefault(row.prefKey);
-            elementStates[row.prefKey] = string.IsNullOrEmpty(backup) ? "" : FromBackup(row, backup);
+            statesToRestore[row.prefKey] = string.IsNullOrEmpty(backup) ? "" : FromBackup(row, backup);
         }
     }
 
-    /// <summary>Converts an element's state from the format of the backup to the format in which this game stores it.</summary>
+    /// <summary>The reverse of <see cref="ToBackup"/>.</summary>
     string FromBackup(DatabaseConfig row, string backup)
     {
         var texts = StoredJson.Read<Dictionary<string, string>>(backup) ?? [];
@@ -77,7 +79,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
 
     public Task RestoreData(MetaItemDataMarshal data)
     {
-        foreach (var (key, state) in data.elementStates) Prefs.Set(key, state);
+        foreach (var (key, state) in data.statesToRestore) Prefs.Set(key, state);
 
         // Replace all stored values of the older items (BaseMapItem). Ignore other keys, which only a damaged backup contains.
         foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).ToList()) Prefs.Delete(key);

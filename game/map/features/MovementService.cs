@@ -4,6 +4,20 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
+/// <summary>Moves elements in a straight line at a fixed speed.</summary>
+public interface IMovementService : IFundamentalService
+{
+    /// <summary>A speed modifier with which the element reaches its end position in the next physics step. Rotations use it too.</summary>
+    const float AtOnce = 1000;
+
+    void StartMove(string element, Vector3 startPosition, Vector3 endPosition, float speedModifier);
+    void StopMovement(string element);
+
+    /// <returns>True if the element stands still.</returns>
+    bool DoesEntityInert(string element);
+    Vector3 GetEntityCurrentPosition(string element);
+}
+
 /// <param name="moveSpeed">The distance that the element moves in one physics step, if the speed modifier is 1.</param>
 /// <param name="home">The element's position until it moves for the first time.</param>
 public sealed record MovementConfig(string mapElementConfig, float moveSpeed, Vector3 home = default);
@@ -23,20 +37,6 @@ public sealed class MovementComponent : MapComponent, IDatabaseComponent
 
     /// <summary>The distance in one physics step. It is 0 while the element stands still.</summary>
     public float Speed;
-}
-
-/// <summary>Moves elements in a straight line at a fixed speed.</summary>
-public interface IMovementService : IFundamentalService
-{
-    /// <summary>A speed modifier with which the element reaches its end position in the next physics step.</summary>
-    const float AtOnce = 1000;
-
-    void StartMove(string element, Vector3 startPosition, Vector3 endPosition, float speedModifier);
-    void StopMovement(string element);
-
-    /// <returns>True if the element stands still.</returns>
-    bool DoesEntityInert(string element);
-    Vector3 GetEntityCurrentPosition(string element);
 }
 
 public sealed class MovementService(MapWorld world) : MapFeatureService<MovementRepository>(world), IMovementService

@@ -4,6 +4,20 @@ using Wemble.Foundation.Serialization;
 
 namespace Wemble.Map;
 
+/// <summary>
+/// Turns elements at a fixed speed. Rotations are given as three angles, see <see cref="Facing"/>. Elements without a row never turn.
+/// </summary>
+public interface IRotationService : IFundamentalService
+{
+    void StartRotate(string element, Vector3 startAngles, Vector3 endAngles, float speedModifier);
+    void StopRotation(string element);
+    Vector3 GetCurrentRotation(string element);
+
+    /// <returns>True if the element doesn't turn.</returns>
+    bool DoesEntityInert(string element);
+}
+
+/// <summary>How an element turns.</summary>
 /// <param name="rotateSpeed">The degrees by which the element turns in one physics step, if the speed modifier is 1.</param>
 /// <param name="home">The element's rotation until it turns for the first time.</param>
 public sealed record RepositoryConfig(string mapElementConfig, float rotateSpeed, Vector3 home = default);
@@ -28,31 +42,18 @@ public sealed class RotationComponent : MapComponent, IDatabaseComponent
     public float Omega;
 }
 
-/// <summary>
-/// Turns elements at a fixed speed. Rotations are given as three angles, see <see cref="Facing"/>. Elements without a row never turn.
-/// </summary>
-public interface IRotationService : IFundamentalService
-{
-    void StartRotate(string element, Vector3 startAxis, Vector3 endAxis, float speedModifier);
-    void StopRotation(string element);
-    Vector3 GetCurrentRotation(string element);
-
-    /// <returns>True if the element doesn't turn.</returns>
-    bool DoesEntityInert(string element);
-}
-
 public sealed class RotationService(MapWorld world) : MapFeatureService<RotationRepository>(world), IRotationService
 {
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new RotationLogicSystem(World))];
 
     protected override void AddComponents() => World.AddToListed<RotationComponent>(Repository);
 
-    public void StartRotate(string element, Vector3 startAxis, Vector3 endAxis, float speedModifier)
+    public void StartRotate(string element, Vector3 startAngles, Vector3 endAngles, float speedModifier)
     {
         if (!Repository.Contains(element)) return;
         var rotation = World.GetAndMarkChanged<RotationComponent>(element);
-        rotation.CurrentAxis = Facing.ToQuaternion(startAxis);
-        rotation.EndAxis = Facing.ToQuaternion(endAxis);
+        rotation.CurrentAxis = Facing.ToQuaternion(startAngles);
+        rotation.EndAxis = Facing.ToQuaternion(endAngles);
         rotation.Omega = Repository.GetConfigFromFeatureRepository(element).rotateSpeed * speedModifier;
     }
 
@@ -66,9 +67,9 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
 
     public Vector3 GetCurrentRotation(string element)
     {
-        if (!Repository.Contains(element)) return Facing.Right;
-        var rotation = World.Get<RotationComponent>(element).CurrentAxis;
-        return Facing.ToAngles(rotation ?? Facing.ToQuaternion(Repository.GetConfigFromFeatureRepository(element).home));
+        if (!Repository.Contains(element)) return Facing.Right;  // the element never turns
+        var currentRotation = World.Get<RotationComponent>(element).CurrentAxis;
+        return Facing.ToAngles(currentRotation ?? Facing.ToQuaternion(Repository.GetConfigFromFeatureRepository(element).home));
     }
 
     public bool DoesEntityInert(string element) => !Repository.Contains(element) || World.Get<RotationComponent>(element).Omega == 0;

@@ -2,20 +2,34 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
+/// <summary>Lets the player select an element by holding it. Then a picker opens, in which they choose another variant of it.</summary>
+public interface ISelectionService : IFundamentalService
+{
+    /// <summary>
+    /// Tells whether the picker is open. Then a short touch selects another element. The map's scene sets this function.
+    /// </summary>
+    Func<bool>? IsPopupActive { get; set; }
+
+    void SetSelectionState(string element, SelectionState state);
+    void LockSelection();
+    void UnLockSelection();
+}
+
+/// <summary>How far the player has selected an element. With <c>DeactiveSelection</c>, they can't select it.</summary>
 public enum SelectionState { NotSelecting, SelectionStarted, SelectionCompleted, DeactiveSelection }
 
-/// <summary>One of the looks among which the player can choose.</summary>
+/// <summary>One of the variants among which the player can choose.</summary>
 /// <param name="icon">The name of the picture in the picker.</param>
 public sealed record SelectionElementConfig(VariationElementConfig variationElementConfig, string icon);
 
-/// <summary>The looks of an element among which the player can choose, and the camera's place while the picker is open.</summary>
+/// <summary>The variants of an element among which the player can choose, and the camera's place while the picker is open.</summary>
 public sealed record SelectionConfig(
     List<SelectionElementConfig> selectionElementConfigs, float cameraSize = 3.6f, Vector3 cameraPosition = default)
 {
     /// <returns>The given variant if the player can choose it, otherwise the first one that they can choose.</returns>
     public int SelectableVariationOrFirst(int index)
     {
-        bool isSelectable = selectionElementConfigs.Exists(look => look.variationElementConfig.index == index);
+        bool isSelectable = selectionElementConfigs.Exists(choice => choice.variationElementConfig.index == index);
         return isSelectable ? index : selectionElementConfigs[0].variationElementConfig.index;
     }
 }
@@ -41,27 +55,13 @@ public sealed class SelectionComponent : MapComponent
     public SelectionState SelectionState;
 }
 
-/// <summary>Lets the player select an element by holding it, to choose another look for it.</summary>
-public interface ISelectionService : IFundamentalService
-{
-    /// <summary>
-    /// Tells whether the picker is open. Then a short touch selects another element. The map's scene sets this function. While it isn't
-    /// set, short touches select, too.
-    /// </summary>
-    Func<bool>? IsPopupActive { get; set; }
-
-    void SetSelectionState(string element, SelectionState state);
-    void LockSelection();
-    void UnLockSelection();
-}
-
 public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatureService<SelectionRepository>(world), ISelectionService
 {
     public Func<bool>? IsPopupActive { get; set; }
 
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new SelectionSystem(this, stage))];
 
-    /// <summary>Also true if <see cref="IsPopupActive"/> isn't set.</summary>
+    /// <summary>Also true while <see cref="IsPopupActive"/> isn't set: short touches then select, too.</summary>
     bool IsPickerOpen => IsPopupActive?.Invoke() ?? true;
 
     protected override void AddComponents() => World.AddToListed<SelectionComponent>(Repository);
@@ -85,7 +85,9 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
         /// </summary>
         public override void Update(Entity entity)
         {
-            bool isMapMoving = HasCameraMovedSinceLastUpdate();
+            bool isMapMoving = stage.CameraPosition != lastCameraPosition;
+            lastCameraPosition = stage.CameraPosition;
+
             var selection = World.Find<SelectionComponent>(entity);
             if (selection == null) return;
             var state = selection.SelectionState;
@@ -106,15 +108,8 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             bool isSelectedNow = newState == SelectionState.SelectionCompleted;
             if (isSelectedNow) touch.HasSelectedElement = true;
 
-            // If another touch selects the same element again, set the state again too.
+            // Also set the state if an earlier touch has selected the element, so that the picker opens again.
             if (isSelectedNow || newState != state) service.SetState(entity, newState.Value);
-        }
-
-        bool HasCameraMovedSinceLastUpdate()
-        {
-            bool hasMoved = stage.CameraPosition != lastCameraPosition;
-            lastCameraPosition = stage.CameraPosition;
-            return hasMoved;
         }
 
         /// <returns>The new state of the touched element. Null if the touch is still too short to count as holding.</returns>

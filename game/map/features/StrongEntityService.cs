@@ -1,5 +1,11 @@
 namespace Wemble.Map;
 
+/// <summary>
+/// Shows a weak element only while its strong element has a certain variant. For example, the ducks are shown only while the pond has
+/// water.
+/// </summary>
+public interface IStrongEntityService : IFundamentalService;
+
 public sealed record WeakEntityElement(string weakEntity, int strongEntityVariationIndex);
 
 public sealed record StrongEntityConfig(string strongEntity, List<WeakEntityElement> weakEntityElement);
@@ -18,12 +24,6 @@ public sealed class StrongEntityComponent : MapComponent
     public List<(Entity WeakEntity, int Variation)> WeakEntityElements = [];
 }
 
-/// <summary>
-/// Shows a weak element only while its strong element has a certain variant. For example, the ducks are shown only while the pond has
-/// water.
-/// </summary>
-public interface IStrongEntityService : IFundamentalService;
-
 public sealed class StrongEntityService(MapWorld world) : MapFeatureService<StrongEntityRepository>(world), IStrongEntityService
 {
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new StrongEntitySystem(World))];
@@ -37,11 +37,9 @@ public sealed class StrongEntityService(MapWorld world) : MapFeatureService<Stro
         }
     }
 
-    /// <summary>
-    /// Shows or hides the weak elements (the ducks) when the variant of their strong element (the pond) has changed.
-    /// </summary>
     sealed class StrongEntitySystem(MapWorld world) : MapSystem(world, typeof(VariationComponent))
     {
+        /// <summary>Shows or hides the weak elements (the ducks) when the variant of their strong element (the pond) has changed.</summary>
         public override void Update(Entity entity)
         {
             var strong = World.Find<StrongEntityComponent>(entity);

@@ -1,5 +1,13 @@
 namespace Wemble.Map;
 
+/// <summary>Switches between the variants of the elements. A variant is one of the looks that an element can have.</summary>
+public interface IVariationService : IFundamentalService
+{
+    /// <summary>Sets the variant of the element, and of all members of its groups that have a variant with this number.</summary>
+    void SetVariation(string element, int index);
+    int GetCurrentVariationIndex(string element);
+}
+
 /// <summary>
 /// One variant of an element. Variants are numbered from 1. Two configurations with the same number mean the same variant.
 /// </summary>
@@ -43,20 +51,13 @@ public sealed class VariationComponent : MapComponent, IDatabaseComponent
     public int index = 1;
 }
 
-public interface IVariationService : IFundamentalService
-{
-    /// <summary>Sets the variant of the element, and of all members of its groups that have a variant with this number.</summary>
-    void SetVariation(string element, int index);
-    int GetCurrentVariationIndex(string element);
-}
-
 public sealed class VariationService(MapWorld world) : MapFeatureService<VariationRepository>(world), IVariationService
 {
     InterdependentConfigsRepository Groups => World.Config<InterdependentConfigsRepository>();
 
     protected override void AddComponents()
     {
-        Groups.Initialize();
+        Groups.Initialize();  // the base class has initialized only the table of the variants
         World.AddToAll<VariationComponent>();
     }
 

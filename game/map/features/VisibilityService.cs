@@ -1,5 +1,12 @@
 namespace Wemble.Map;
 
+/// <summary>Shows and hides elements. A hidden element has no scene object.</summary>
+public interface IVisibilityService : IFundamentalService, IResettableMapService
+{
+    void SetVisibleState(string element, bool visibleState);
+    bool IsVisible(string element);
+}
+
 public sealed record DefaultVisibilityConfig(string mapElementConfig, bool isVisible);
 
 public sealed class DefaultVisibilityRepository : MapFeatureRepository<bool>
@@ -15,13 +22,6 @@ public sealed class DefaultVisibilityRepository : MapFeatureRepository<bool>
 public sealed class VisibilityComponent : MapComponent, IDatabaseComponent
 {
     public bool IsVisible;
-}
-
-/// <summary>Shows and hides elements. A hidden element has no scene object.</summary>
-public interface IVisibilityService : IFundamentalService, IResettableMapService
-{
-    void SetVisibleState(string element, bool visibleState);
-    bool IsVisible(string element);
 }
 
 public sealed class VisibilityService(MapWorld world) : MapFeatureService<DefaultVisibilityRepository>(world), IVisibilityService

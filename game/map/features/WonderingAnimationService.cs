@@ -2,6 +2,19 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
+/// <summary>
+/// Gives elements something to do between the story's scenes. An element gets a random pose, that is, a place and an animation. Before the
+/// next scene it returns to its earlier place. In the names, "wondering" means "wandering".
+/// </summary>
+public interface IWonderingAnimationService : IFundamentalService
+{
+    void DoWondering(string element);
+
+    /// <exception cref="EntityDoesntWondering">The element has no pose that could be undone.</exception>
+    void UndoWondering(string element);
+    bool IsWondering(string element);
+}
+
 public readonly record struct TaskValues(int Day, int Task);
 
 public readonly record struct TaskDuration(TaskValues startTask, TaskValues EndTask);
@@ -37,36 +50,20 @@ public sealed class WonderingAnimationRepository : MapFeatureRepository<Wonderin
 
 public sealed class EntityDoesntWondering : Exception;
 
-/// <summary>
-/// Gives elements something to do between the story's scenes. An element gets a random pose, that is, a place and an animation. Before the
-/// next scene it returns to its earlier place. In the names, "wondering" means "wandering".
-/// </summary>
-public interface IWonderingAnimationService : IFundamentalService
-{
-    void DoWondering(string element);
-
-    /// <exception cref="EntityDoesntWondering">The element has no pose that could be undone.</exception>
-    void UndoWondering(string element);
-    bool IsWondering(string element);
-}
-
 public sealed class WonderingAnimationService(
     MapWorld world, IMovementService movement, IRotationService rotation, IAnimationService animation)
     : MapFeatureService<WonderingAnimationRepository>(world), IWonderingAnimationService
 {
-    /// <summary>Where each element with a pose stood before. It returns there before the next scene.</summary>
+    /// <summary>Where each wandering element stands in the story.</summary>
     readonly Dictionary<string, TransformData> placesInStory = [];
 
-    /// <summary>
-    /// Puts the element at a random place, where it does something between the scenes of the story. In the names, "wondering" means
-    /// "wandering".
-    /// </summary>
+    /// <summary>Lets the element wander: puts it at a random place, where it does something until the next scene of the story.</summary>
     public void DoWondering(string element)
     {
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        // Remember where the element stands in the story. It returns there before the next scene.
+        // Remember where the element stands in the story: UndoWondering() puts it back there before the next scene.
         bool isAlreadyWandering = IsWondering(element);
         if (!isAlreadyWandering) placesInStory.Add(element, PlaceOf(element));
 

@@ -124,7 +124,7 @@ public static class StoryRehearsal
 
     static void MarkLessonsSeen()
     {
-        MetaTutorialController.MarkAllSeen();
+        MetaTutorialController.MarkFirstLessonsSeen();
         EventMapItemPrefs.IsTutorialShown = true;
         SelectionPopup.MarkAsSeen();
         Stored.Set("Tutorial_Meta_Part1", true);  // the setter of IsTutorialPart1Finished writes another key

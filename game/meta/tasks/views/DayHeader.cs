@@ -52,7 +52,7 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
             Row(40,
                 TaskParts.Title(TranslationUtil.Get($"Tasks/Day/{day.DayNumber}"), 54).Grow(),
                 Stars = StarViewController.Make(),
-                CoinViewController.Make(leadsToShop: false)).Size(BarWidth, 76).At(1, 0, -12, -6),
+                CoinViewController.Make()).Size(BarWidth, 76).At(1, 0, -12, -6),
             (bar = GiftBar.Make(BarWidth, () => shownShare, gifts.Values, PercentWords, glides: false)).At(1, 1, -12, -22)).Fill();
     }
 
