@@ -48,8 +48,8 @@ public sealed class MapSockets
     /// <summary>Called when the inbox opens its message tab. Features then fetch and register their messages.</summary>
     public Socket<Action> MessagesShown { get; } = new();
 
-    /// <summary>Rows below the day's tasks, made with <see cref="Meta.TaskCards.Card"/>.</summary>
-    public Socket<Func<Component?>> TaskCards { get; } = new();
+    /// <summary>Rows of the task list, below the day's tasks.</summary>
+    public Socket<Func<Component?>> RowsBelowTasks { get; } = new();
 
     /// <summary>
     /// Called when the player taps the button to the game's social page. A feature that rewards this visit opens its own dialog instead
