@@ -5,8 +5,8 @@ using Wemble.Shop;
 namespace Wemble.Map;
 
 /// <summary>
-/// An older item of the map. It has a state, which says how it looks. The player can try other states, and pays when they keep one.
-/// Subclasses decide how a state is shown.
+/// An older item of the map: it isn't an element, but stores its state itself. The state says how it looks. The player can try other
+/// states, and pays when they keep one. Subclasses decide how a state is shown.
 /// </summary>
 public abstract class BaseMapItem(MapItemConfig config) : Component
 {
@@ -41,16 +41,16 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     }
 
     /// <summary>Shows another state as a preview, without saving it.</summary>
-    public void ChangeState(int index)
+    public void ChangeState(int state)
     {
-        SetState(index, save: false);
+        SetState(state, save: false);
         if (!config.disableAnimation) Bounce();
     }
 
-    public void SetState(int index, bool save)
+    public void SetState(int state, bool save)
     {
-        stateToSave = index;
-        UpdateSelectedItem(index, playWithAnimation: true);
+        stateToSave = state;
+        UpdateSelectedItem(state, playWithAnimation: true);
         if (save) SaveState();
     }
 
@@ -105,10 +105,10 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     }
 
     /// <summary>Shows the state.</summary>
-    public abstract void UpdateSelectedItem(int index, bool playWithAnimation);
+    public abstract void UpdateSelectedItem(int state, bool playWithAnimation);
 
     /// <summary>Plays the animation of a state that the player has just got.</summary>
-    public virtual void SetStateForFirstTime(int index) { }
+    public virtual void SetStateForFirstTime(int state) { }
 
     /// <summary>Lets the item hop once.</summary>
     public virtual void Bounce() { }
@@ -119,6 +119,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
         if (CanShowItemSelectionUi()) Bounce();
     }
 
+    /// <summary>Sets what happens when the animation of a newly shown state has ended.</summary>
     public virtual void OnItemAnimationFinished(Action callback) => onAnimationFinished = callback;
     protected void AnimationFinished() => onAnimationFinished();
 

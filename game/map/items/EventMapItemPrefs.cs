@@ -1,8 +1,8 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// Stores which states of the event items the player has won. State 0, the item without decoration, needs no claim. SAVE: the key names
-/// must not change.
+/// Stores which states of the event items the player has claimed. Event items are older items whose states are won, not bought. State 0,
+/// the item without decoration, needs no claim. SAVE: the key names must not change.
 /// </summary>
 public static class EventMapItemPrefs
 {

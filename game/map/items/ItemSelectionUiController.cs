@@ -16,7 +16,7 @@ public sealed class ItemSelectionUiController : BasePopup
 
     BaseMapItem? item;
 
-    /// <summary>Whether the player sees a picker for the first time.</summary>
+    /// <summary>Whether the player sees a picker for the first time. Then the looks flash.</summary>
     bool isFirstTime;
 
     /// <summary>Whether the item may show a look that the player hasn't bought.</summary>
@@ -41,16 +41,16 @@ public sealed class ItemSelectionUiController : BasePopup
         EndPreview();
         item = newItem;
         isPreviewing = true;
-        isFirstTime = SelectionPopup.MarkAsSeen();  // the looks flash when the player sees a picker for the first time
+        isFirstTime = SelectionPopup.MarkAsSeen();
         item.SelectingProcessStarted();
         Rebuild();
     }
 
     protected override Component Build() => item == null ? Space() : Part("looks", new LookBar
     {
-        Looks = [.. item.Config.ItemSprites.Select((picture, i) => MakeChoice(picture, item.Config.StateOf(i + 1)))],
-        PickedIndex = item.Config.SlotOf(item.GetCurrentState()) - 1, Flashes = isFirstTime, MustPickAnother = item.Config.IsEventMapItem,
-        Picked = index => Preview(item.Config.StateOf(index + 1)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
+        Looks = [.. item.Config.ItemSprites.Select((picture, slot) => MakeChoice(picture, item.Config.StateOf(slot)))],
+        PickedIndex = item.Config.SlotOf(item.GetCurrentState()), Flashes = isFirstTime, MustPickAnother = item.Config.IsEventMapItem,
+        Picked = slot => Preview(item.Config.StateOf(slot)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
         ReactsToKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
@@ -68,6 +68,7 @@ public sealed class ItemSelectionUiController : BasePopup
     static RowBox? Price(int coins) => coins == 0 ? null
         : Row(6, Icon("coin", 44), Text(Digits(coins)).Sized(34).Pad(0, 0, 0, 4)).Pad(12, 0, 20, 0).High(54).On("capsule");
 
+    /// <summary>Shows the state on the map. If the player hasn't won it yet, the item is shown without decoration.</summary>
     void Preview(int state) => item!.ChangeState(IsAvailable(state) ? state : 0);
 
     void OnConfirmSelectItem()

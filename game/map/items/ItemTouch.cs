@@ -50,7 +50,7 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
 
     void TouchUp(Finger liftedFinger)
     {
-        isDown = false;
+        isDown = false;  // ends the countdown, but after a short touch the picker still switches and the hint still appears
         float distance = Vector2.Distance(liftedFinger.From, liftedFinger.At);
         if (distance > MaxDistanceAtRelease) waiting?.Stop();
     }

@@ -1,3 +1,5 @@
+using Wemble.Meta;
+
 namespace Wemble.Map;
 
 /// <summary>How an older item shows its states. Each kind has its own subclass of <see cref="BaseMapItem"/>.</summary>
@@ -15,7 +17,7 @@ public sealed class MapItemConfig
     /// <summary>The item's name in all keys under which its state is stored. SAVE: it must not change.</summary>
     public string SaveKeyName = "";
     public MapItemKind Kind;
-    public int Map = 2;
+    public int Map = MapSwitchLoader.Lakeside;
 
     /// <summary>Whether the player can open the picker by holding the item.</summary>
     public bool IsDynamic;
@@ -37,6 +39,8 @@ public sealed class MapItemConfig
 
     /// <summary>The prices in coins, one for each state.</summary>
     public List<int> ItemCoinCount = [];
+
+    /// <summary>The animations of a <see cref="MapItemAnimation3D"/>, one for each state.</summary>
     public List<string> AnimationStateName = [];
 
     /// <summary>The members, if this item is a group. They all have the group's state.</summary>
@@ -53,20 +57,24 @@ public sealed class MapItemConfig
 
     /// <summary>Whether the pieces of a <see cref="MapItemRemovable"/> fade out without rising.</summary>
     public bool disableYAnimation;
+
+    /// <summary>The size of the camera's view while the picker or a preview shows the item.</summary>
     public float CamSize = 3.6f;
 
     /// <summary>
-    /// The slots of the picker are numbered from 1. For event items, slot 1 is state 0, the item without decoration. For other items,
-    /// state 0 isn't offered, and slot 1 is state 1.
+    /// The state that a slot of the picker offers. Slots are numbered from 0. Event items offer all states, beginning with state 0, the
+    /// item without decoration. Other items don't offer state 0, so their slot 0 is state 1.
     /// </summary>
-    public int StateOf(int slot) => IsEventMapItem ? slot - 1 : slot;
-    public int SlotOf(int state) => IsEventMapItem ? state + 1 : state;
+    public int StateOf(int slot) => IsEventMapItem ? slot : slot + 1;
+
+    /// <returns>-1 for a state that isn't offered.</returns>
+    public int SlotOf(int state) => IsEventMapItem ? state : state - 1;
 
     /// <summary>The price in coins. The server can send other prices, as a list with one price for each slot.</summary>
     public int PriceOf(int state)
     {
         var serverPrices = ABTestRepository.MapItemPrice(SaveKeyName).Read<List<int>>();
-        int price = serverPrices == null ? ItemCoinCount.ElementAtOrDefault(state) : serverPrices.ElementAtOrDefault(SlotOf(state) - 1);
+        int price = serverPrices == null ? ItemCoinCount.ElementAtOrDefault(state) : serverPrices.ElementAtOrDefault(SlotOf(state));
         return Math.Max(0, price);
     }
 }

@@ -3,6 +3,7 @@ namespace Wemble.Map;
 /// <summary>Stores the state of each older item. States are numbered from 0. SAVE: the key names must not change.</summary>
 public static class MapItemPrefs
 {
+    /// <summary>Stores the state that was saved last, no matter for which item.</summary>
     const string LastSavedItemStateKey = "Analytics_Last_Item_Saved";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();

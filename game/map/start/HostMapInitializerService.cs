@@ -50,7 +50,7 @@ public sealed class HostMapInitializerService : Component, IService
         double startTime = Clock.Real;
         MainContainer.LoadingCanvas.StartToShowMaybeWaitALittleText();  // asks the player for patience if the build takes long
 
-        // Load the map's configuration first, because it decides which jobs run.
+        // The map's configuration decides which jobs run. Load it first, if the splash screen hasn't.
         if (Map.World.Configs.GetConfig<ScenarioConfig>() == null) yield return Wait.For(RunJob(new MapConfigJob()));
         if (Failure != null) yield break;
         var versions = new ScenarioVersionHandler(Map.Config<ScenarioConfig>());

@@ -15,7 +15,7 @@ sealed class MapFailureView(Action retry) : View
     public static void Show(SceneObject root, Action retry) =>
         Canvas.InFrontOf(root.Add<Camera>(), LayerOverLoadingScreens).Open(new MapFailureView(retry));
 
-    protected override void Created() => Object.Add(new Shade());
+    protected override void Created() => Object.Add(new Shade());  // darkens what lies behind the message, and blocks taps on it
 
     protected override Component Build() => Layers(Panel(Look.Normal, LocalizationTerms.MapStart.Title, null,
         Icon("icon-map-town", 170),

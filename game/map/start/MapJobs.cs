@@ -13,9 +13,14 @@ public static class MapJobs
         new MapConfigJob(), Core, Initialize<IFundamentalService>(),
         .. (IMapInitializationJob[])(kind switch
         {
-            InitializerKind.Common => [ServicesReset, DatabaseLoad, .. EngineJobs, Repairs.RobotSeasonPass, EventItemsVisibility],
+            // Load the saved map.
+            InitializerKind.Common => [ServicesReset, DatabaseLoad, .. EngineJobs, Repairs.RobotSeasonPass, VisibilityUpdate],
+
+            // Load the saved map, and replay the story for the elements that have changed in it.
             InitializerKind.Update => [ServicesReset, DatabaseLoad, new ScenarioUpdateJob(), DatabaseStore, .. EngineJobs],
-            _ =>  // Upgrade
+
+            // Upgrade: replay the story for all elements.
+            _ =>
             [
                 ChoicesLoad, DefaultMapChange, ServicesReset, new ScenarioResetJob(), Conversions.OldVariations, Conversions.OldEventItems,
                 DatabaseStore, .. EngineJobs,
@@ -23,10 +28,6 @@ public static class MapJobs
         }),
         Repairs.SeasonPassSteps, Conversions.Decorations, new MapSceneObjectsLoadingJob(),
     ];
-
-    /// <summary>Deletes everything that is stored about the elements. This job isn't part of building the map.</summary>
-    public static IMapInitializationJob DatabaseDelete =>
-        new MapJob("MapDatabaseDelete", () => Elements.ForEach(Map.Database.DeleteAllDataFromDatabase));
 
     static MapJob Core => new("MapCoreInitialization", () =>
     {
@@ -40,6 +41,7 @@ public static class MapJobs
         new($"MapServicesInitialization of {typeof(T).Name}",
             () => Array.ForEach(Services.GetAllDependencies<T>(), service => service.Initialize()));
 
+    /// <summary>Gives all elements their default visibility and animation, and activates those of the current map.</summary>
     static MapJob ServicesReset =>
         new("MapServicesReset", () => Array.ForEach(Services.GetAllDependencies<IResettableMapService>(), service => service.Reset()));
 
@@ -78,10 +80,13 @@ public static class MapJobs
         }
     }
 
-    /// <summary>Shows the prizes that the player has won, and hides weak elements whose strong element has another variant.</summary>
-    static MapJob EventItemsVisibility => new("MapEventItemsHandleVisibility", () =>
+    /// <summary>
+    /// Shows the prizes that the player has won. Hides weak elements whose strong element doesn't have the variant that they need: for
+    /// example, the ducks while their pond has no water.
+    /// </summary>
+    static MapJob VisibilityUpdate => new("MapEventItemsHandleVisibility", () =>
     {
-        ShowClaimed();
+        ShowWonPrizes();
         foreach (var (strongElement, weakElements) in Map.Config<StrongEntityRepository>().strongEntityConfigs)
         {
             foreach (var (weakElement, neededVariation) in weakElements)
@@ -90,11 +95,12 @@ public static class MapJobs
                 if (!hasNeededVariation) Map.Visibility.SetVisibleState(weakElement, false);
             }
         }
-        foreach (var row in Map.Config<ClaimRepository>().claimConfigs) Map.Database.SaveAllDbComponentsToDatabase(row.mapElementConfig);
+        var prizes = Map.Config<ClaimRepository>().claimConfigs;
+        foreach (var prize in prizes) Map.Database.SaveAllDbComponentsToDatabase(prize.mapElementConfig);
     });
 
     /// <summary>Shows all elements of which the player has won a variant.</summary>
-    internal static void ShowClaimed()
+    internal static void ShowWonPrizes()
     {
         foreach (var entity in Map.World.All)
         {
@@ -102,4 +108,8 @@ public static class MapJobs
             if (isClaimed) Map.Visibility.SetVisibleState(entity.Name, true);
         }
     }
+
+    /// <summary>Deletes everything that is stored about the elements. This job isn't part of building the map.</summary>
+    public static IMapInitializationJob DatabaseDelete =>
+        new MapJob("MapDatabaseDelete", () => Elements.ForEach(Map.Database.DeleteAllDataFromDatabase));
 }

@@ -42,6 +42,7 @@ public sealed class ScenarioVersionHandler(ScenarioConfig config)
 
     public bool DoesScenarioNeedToUpdate() => ScenarioPrefs.ScenarioVersion < config.version;
 
+    /// <summary>Whether the story has changed so much that all of it must be replayed.</summary>
     public bool DoesScenarioNeedIterateScenario() =>
         config.scenarioVersionData.Exists(entry => entry.needToHardChange && entry.version > ScenarioPrefs.ScenarioVersion);
 

@@ -37,7 +37,6 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     /// <summary>The speed in units per second.</summary>
     public float WalkSpeed { get; set => field = value > 0 ? value : 1; } = 1;
     public bool IsFollowedByCamera { get; set; }
-    public bool IsMoving { get; private set; }
     public bool IsShown { get => figure.Active; set => figure.Active = value; }
     public Vector3 Position { get => Object.Position; set => Object.Position = value; }
 
@@ -134,14 +133,11 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         BlendAnimation(finishedAnimation);
     }
 
-    /// <param name="seconds">
-    /// The walk ends after this time. If the character hasn't arrived by then, <see cref="CharacterController"/> puts it at the goal.
-    /// </param>
+    /// <summary>If the character hasn't arrived when the time is over, <see cref="CharacterController"/> puts it at the goal.</summary>
     IEnumerator<Wait> WalkTo(Vector3 goal, Vector3 endRotation, string animation, double seconds)
     {
         BlendAnimation(animation);
-        IsMoving = seconds > MinSeconds;
-        if (IsMoving && !IgnoreDirectionAngle) Rotation = Facing.Toward(Position, goal);
+        if (seconds > MinSeconds && !IgnoreDirectionAngle) Rotation = Facing.Toward(Position, goal);
         try
         {
             for (double remainingSeconds = seconds; remainingSeconds > 0; remainingSeconds -= Clock.Delta)
@@ -153,16 +149,14 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         }
         finally
         {
-            // This also runs if the walk is stopped.
-            IsMoving = false;
-            if (!Object.IsGone) BlendAnimation(Idle);
+            if (!Object.IsGone) BlendAnimation(Idle);  // also if the walk is stopped
         }
     }
 
     void MoveAtWalkSpeed(Vector3 goal)
     {
         float stepLength = WalkSpeed * (float)Clock.Delta;
-        bool arrives = Vector3.Distance(Position, goal) <= stepLength * 1.01f;
+        bool arrives = Vector3.Distance(Position, goal) <= stepLength * 1.01f;  // 1 % more, because of rounding errors
         Position = arrives ? goal : Position + Vector3.Normalize(goal - Position) * stepLength;
         if (IsFollowedByCamera) MetaContainer.MapCameraController?.SetCameraCenter(Object.WorldPosition);
     }

@@ -11,7 +11,8 @@ namespace Wemble.Map;
 /// stops.</param>
 /// <param name="Line">The term of the text that the character says when it is tapped.</param>
 public sealed record StrollerConfig(
-    CharactersEnum Character, string Look, float WalkSpeed, float SpeedScale, List<Vector2> Stops, string Line, int Map = 2);
+    CharactersEnum Character, string Look, float WalkSpeed, float SpeedScale, List<Vector2> Stops, string Line,
+    int Map = MapSwitchLoader.Lakeside);
 
 /// <summary>
 /// Lets an older character walk from stop to stop. Its state is saved at each stop. It is hidden during scenes of the story, because the
@@ -64,7 +65,7 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         int direction = 1;
         while (true)
         {
-            yield return Wait.For(allCharacters.ConfigCharacterMovement(MoveTo(stops[index])));
+            yield return Wait.For(allCharacters.ConfigCharacterMovement(MoveInfoTo(stops[index])));
             string animation = Run.VisualRandom.Next(2) == 0 ? "work" : "happy";
             yield return Wait.For(character.PlayAnimation(animation, seconds: 3));
             character.SaveCharacterState();
@@ -78,7 +79,7 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         }
     }
 
-    CharacterMoveInfo MoveTo(Vector3 stop) => new()
+    CharacterMoveInfo MoveInfoTo(Vector3 stop) => new()
     {
         Character = config.Character, HasStartPos = true, CharacterStartPos = character.Position, CharacterEndPos = stop,
         CharacterStartRotaion = character.Rotation,

@@ -12,8 +12,8 @@ static class ChangeSign
     /// <summary>Adds a sign over the item, which goes up and down until the player taps it.</summary>
     public static SceneObject MakeOver(BaseMapItem item, Action onTap)
     {
-        bool hasDecoration = item.GetCurrentState() != 0;
-        float height = hasDecoration ? HeightOverDecoration : HeightOverGround;
+        bool isDecorated = item.GetCurrentState() != 0;
+        float height = isDecorated ? HeightOverDecoration : HeightOverGround;
         var sign = new SceneObject("change", item.Object)
         {
             Rotation = MapSpace.CameraTurn, Position = item.Place + Vector3.UnitY * height, Scale = new(0, 0, 1),

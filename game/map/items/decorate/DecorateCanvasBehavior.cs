@@ -36,7 +36,8 @@ public sealed class DecorateCanvasBehavior : BasePopup
             field = value;
             signs.ForEach(sign => sign.Destroy());
             signs.Clear();
-            if (value) signs.AddRange(Items.All.Where(HasDecoration).Select(item => ChangeSign.MakeOver(item, () => ShowPicker(item))));
+            if (!value) return;
+            signs.AddRange(Items.All.Where(HasWonDecoration).Select(item => ChangeSign.MakeOver(item, () => ShowPicker(item))));
         }
     }
 
@@ -98,7 +99,7 @@ public sealed class DecorateCanvasBehavior : BasePopup
     }
 
     /// <returns>Whether the player has won at least one decoration for this item.</returns>
-    static bool HasDecoration(BaseMapItem item)
+    static bool HasWonDecoration(BaseMapItem item)
     {
         if (!item.Config.IsEventMapItem) return false;
         var decorationStates = Enumerable.Range(1, item.Config.Looks.Count - 1);

@@ -47,7 +47,7 @@ sealed class DecorateEventAreaIcon : LayersBox
     {
         button.Object.Active = IsButtonVisible;
 
-        // Show the lesson about this button once, when nothing else has happened on the map for a while.
+        // Show the tutorial about this button once, when nothing else has happened on the map for a moment.
         bool canShowTutorial = IsButtonVisible && !EventMapItemPrefs.IsTutorialShown && IsMapQuiet;
         if (!canShowTutorial) lastBusyTime = Clock.Time;
         if (Clock.Time - lastBusyTime < TutorialDelay) return;

@@ -15,13 +15,13 @@ public sealed class MapItemAnimation3D(MapItemConfig config) : BaseMapItem(confi
         base.Init();
     }
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation)
+    public override void UpdateSelectedItem(int state, bool playWithAnimation)
     {
         // First return to the resting place, then begin the new animation.
         movingObject.StopMotion();
         movingObject.MoveTo(Vector3.Zero, ReturnSeconds);
-        StartAnimation(Config.AnimationStateName.ElementAtOrDefault(index))?.After(ReturnSeconds).Loop(-1, yoyo: true);
-        Object.Later(AnimationSeconds - ReturnSeconds, AnimationFinished);
+        StartAnimation(Config.AnimationStateName.ElementAtOrDefault(state))?.After(ReturnSeconds).Loop(-1, yoyo: true);
+        Object.Later(AnimationSeconds - ReturnSeconds, AnimationFinished);  // a little before the first movement has ended
     }
 
     Tween? StartAnimation(string? name) => name switch

@@ -13,7 +13,7 @@ public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
     Sprite sprite = null!;
     TextureAssetProvider textures = null!;
     Tween? pulse;
-    int shownState;
+    int shownLook;
 
     public override void Init()
     {
@@ -22,16 +22,16 @@ public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
         base.Init();
     }
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation)
+    public override void UpdateSelectedItem(int state, bool playWithAnimation)
     {
-        int state = Math.Max(0, index);
-        shownState = state;
-        if (state < Config.Looks.Count)
+        int look = Math.Max(0, state);
+        shownLook = look;
+        if (look < Config.Looks.Count)
         {
-            textures.ProvideState(state, picture =>
+            textures.ProvideState(look, picture =>
             {
-                // The state may have changed again while the picture was loading.
-                if (state == shownState && picture != null) sprite.Picture = picture;
+                // The look may have changed again while the picture was loading.
+                if (look == shownLook && picture != null) sprite.Picture = picture;
             });
         }
         AnimationFinished();  // the picture changes without an animation

@@ -28,7 +28,7 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
     }
 
     /// <summary>Removes the litter: its pieces rise and fade out, each after a random delay.</summary>
-    public override void SetStateForFirstTime(int index)
+    public override void SetStateForFirstTime(int state)
     {
         foreach (var piece in pieces)
         {
@@ -48,11 +48,11 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
         AnimationFinished();
     }
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation)
+    public override void UpdateSelectedItem(int state, bool playWithAnimation)
     {
         if (fadingCount > 0) return;  // OnFadedOut hides the pieces
         if (!IsAlreadySaved()) return;
-        if (index == RemovedState) pieces.ForEach(piece => piece.Object.Active = false);
+        if (state == RemovedState) pieces.ForEach(piece => piece.Object.Active = false);
         AnimationFinished();
     }
 }

@@ -70,11 +70,11 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
         piece?.Object.Active = IsShown(look, shownState);
     }
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation)
+    public override void UpdateSelectedItem(int state, bool playWithAnimation)
     {
-        shownState = index;
-        LoadLooks(look => IsShown(look, index));
-        for (int look = 0; look < pieceByLook.Length; look++) pieceByLook[look]?.Object.Active = IsShown(look, index);
+        shownState = state;
+        LoadLooks(look => IsShown(look, state));
+        for (int look = 0; look < pieceByLook.Length; look++) pieceByLook[look]?.Object.Active = IsShown(look, state);
         AnimationFinished();  // without waiting for an animation
     }
 
@@ -99,5 +99,5 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
     }
 
     public override void Bounce() => PieceOf(shownState)?.Bounce();
-    public override void SetStateForFirstTime(int index) => PieceOf(index)?.Drop(FallSeconds);
+    public override void SetStateForFirstTime(int state) => PieceOf(state)?.Drop(FallSeconds);
 }

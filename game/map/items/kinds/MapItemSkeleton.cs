@@ -13,9 +13,9 @@ public class MapItemSkeleton(MapItemConfig config) : BaseMapItem(config)
         base.Init();
     }
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation)
+    public override void UpdateSelectedItem(int state, bool playWithAnimation)
     {
-        double seconds = PlayAnimation(index, hasTransition: playWithAnimation);
+        double seconds = PlayAnimation(state, hasTransition: playWithAnimation);
         Object.Later(seconds, AnimationFinished);
     }
 

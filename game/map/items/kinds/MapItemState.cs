@@ -7,11 +7,11 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
 
     protected override bool IsShown(int look, int state) => look <= state;
 
-    public override void UpdateSelectedItem(int index, bool playWithAnimation)
+    public override void UpdateSelectedItem(int state, bool playWithAnimation)
     {
-        base.UpdateSelectedItem(index, playWithAnimation);
-        if (index == 0) return;  // the default look has no animation
-        var newPiece = PieceOf(index);
+        base.UpdateSelectedItem(state, playWithAnimation);
+        if (state == 0) return;  // the default look has no animation
+        var newPiece = PieceOf(state);
         if (newPiece == null || !playWithAnimation) return;
 
         if (Config.hasSpriteFadeAnimation) FadeInOnce(newPiece);
@@ -34,5 +34,5 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
     }
 
     public override void Bounce() { }
-    public override void SetStateForFirstTime(int index) { }
+    public override void SetStateForFirstTime(int state) { }  // UpdateSelectedItem plays the animations
 }

@@ -3,7 +3,9 @@ using Wemble.Online;
 
 namespace Wemble.Map;
 
-/// <summary>Loads the map's configuration tables. The splash screen already runs this job once, so that the map opens faster.</summary>
+/// <summary>
+/// Loads the map's configuration tables, each time the map is built. The splash screen runs this job before, so that the map opens faster.
+/// </summary>
 public sealed class MapConfigJob : IMapInitializationJob
 {
     readonly IAssetManagementService assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;

@@ -7,8 +7,7 @@ namespace Wemble.Map;
 /// </summary>
 sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
 {
-    /// <summary>The area of the prizes.</summary>
-    const string EventArea = "EventArea";
+    const string PrizeArea = "EventArea";
 
     /// <summary>The time after the last load until the objects are created and placed, and the areas' placeholders are gone.</summary>
     const double PlacementSeconds = 3.5 * Clock.PhysicsSeconds;
@@ -24,10 +23,10 @@ sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
 
     public void StartJob()
     {
-        areas = [.. run.Get<MetaDataRepository>().CurrentOrLastDay()?.AreaEntities ?? [], EventArea];
+        areas = [.. run.Get<MetaDataRepository>().CurrentOrLastDay()?.AreaEntities ?? [], PrizeArea];
         areas.RemoveAll(area => map.Decomposition.GetDecompositionCompletePercentage(area) < 0);  // the map has no such area
         MemoryUtil.GetMemoryAllocatedPercentage();  // writes the used memory to the log
-        areas.ForEach(map.Decomposition.DecomposeMainEntityToItsSubEntities);
+        areas.ForEach(map.Decomposition.DecomposeMainEntityToItsSubEntities);  // begins to load the areas
         lastLoadingTime = run.Clock.Time;
     }
 
@@ -35,6 +34,8 @@ sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
     {
         if (IsLoading) lastLoadingTime = run.Clock.Time;
         if (run.Clock.Time - lastLoadingTime < PlacementSeconds) return false;
+
+        // Remove garbage now rather than while the player is doing something. Simulated games have no player who would notice.
         if (run.Setup.RealTime) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         return true;
     }

@@ -2,19 +2,18 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>Replays the whole story up to the player's current task, for example after an update has changed the story.</summary>
+/// <summary>Builds the town again after a big change of the story, and finds the player's place in the new story.</summary>
 sealed class ScenarioResetJob : IMapInitializationJob
 {
     readonly MetaDataRepository story = Run.Current.Get<MetaDataRepository>();
 
     /// <summary>
-    /// Builds the town again by replaying all tasks that the player has finished. An update of the game may have changed the story since
-    /// the player finished them.
+    /// Replays all tasks that the player has finished. An update of the game may have changed the story since the player finished them.
     /// </summary>
     public void StartJob()
     {
         // Show the prizes that the player has won outside the story. The replay below doesn't show them.
-        MapJobs.ShowClaimed();
+        MapJobs.ShowWonPrizes();
 
         // An update may have changed the tasks of the current day. So only the number of finished tasks matters: if the player had finished
         // three of them, they go on with the fourth task of the new list.
@@ -22,8 +21,8 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
 
-        // A task can have two parts. These are the tasks of which the player has finished only the first part.
-        List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
+        // A task can have two parts. If the player has finished the first part of one of the other tasks, that part stays finished.
+        List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsFirstPartFinished)];
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
@@ -34,46 +33,11 @@ sealed class ScenarioResetJob : IMapInitializationJob
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
 
-    /// <summary>Forgets the stored progress, and stores these tasks as finished and half finished instead.</summary>
-    void ReplaceProgress(DayModel today, IEnumerable<TaskModel> finishedToday, List<TaskModel> finished, List<TaskModel> halfFinished)
-    {
-        // The day's progress bar counts a finished task only when the player next opens the task list. Find the tasks that it hasn't
-        // counted yet, before the stored progress is forgotten.
-        var uncountedTasks = FindUncountedTasks(today, finishedToday);
-
-        ForgetProgressUpTo(today);
-        StoreProgress(finished, halfFinished);
-        uncountedTasks.ForEach(story.AddTaskToDone);  // "done" means: finished, but not yet counted in the progress bar
-    }
-
-    /// <param name="halfFinished">The tasks with two parts of which only the first is finished.</param>
-    void StoreProgress(List<TaskModel> finished, List<TaskModel> halfFinished)
-    {
-        // The first parts must be stored first. Without its first part, a task with two parts can't be stored as finished.
-        var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
-        foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
-        finished.ForEach(story.SaveTaskFinished);
-    }
-
-    bool IsHalfFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
-
-    /// <summary>
-    /// Finds the finished tasks that the day's progress bar hasn't counted yet. There are as many as before the update: the same tasks if
-    /// they are still finished, otherwise the latest finished ones.
-    /// </summary>
-    List<TaskModel> FindUncountedTasks(DayModel today, IEnumerable<TaskModel> finishedToday)
-    {
-        int doneCount = today.Tasks.Count(story.IsInDone);  // "done" means: finished, but not yet counted in the progress bar
-        var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
-        var doneTasksFirst = latestFirst.OrderByDescending(story.IsInDone);
-        return [.. doneTasksFirst.Take(doneCount)];
-    }
-
     /// <summary>
     /// Finds the day on which the player goes on after the replay. This is the current day or, if all its tasks are finished, the next one.
     /// </summary>
-    /// <returns>The day, and how many of its tasks to replay.</returns>
-    (DayModel Day, int ReplayCount) FindCurrentDay()
+    /// <returns>The day, and how many of its tasks count as finished.</returns>
+    (DayModel Day, int FinishedCount) FindCurrentDay()
     {
         int dayNumber = story.GetCurrentDay();
         var day = story.FindDayModel(dayNumber);
@@ -89,8 +53,8 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        // The first task of a day is its opening scene. Replay this scene too, so that the player goes on with the second task.
-        return (nextDay, ReplayCount: 1);
+        // The first task of a day is its opening scene. Count it as finished, so that the player goes on with the second task.
+        return (nextDay, FinishedCount: 1);
     }
 
     /// <summary>
@@ -100,19 +64,54 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
     IEnumerable<TaskModel> TasksUpToDay(int lastDay) => Enumerable.Range(1, lastDay).SelectMany(number => GetDay(number).Tasks);
 
+    bool IsFirstPartFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
+
+    /// <summary>Forgets the stored progress, and stores these tasks as finished and half finished instead.</summary>
+    void ReplaceProgress(DayModel today, IEnumerable<TaskModel> finishedToday, List<TaskModel> finished, List<TaskModel> halfFinished)
+    {
+        // The day's progress bar counts a finished task only when the player next opens the task list. Find the tasks that it hasn't
+        // counted yet, before the stored progress is forgotten.
+        var uncountedTasks = FindUncountedTasks(today, finishedToday);
+
+        ForgetProgress(today);
+        StoreProgress(finished, halfFinished);
+        uncountedTasks.ForEach(story.AddTaskToDone);
+    }
+
+    /// <summary>
+    /// Finds the finished tasks that the day's progress bar hasn't counted yet. There are as many as before the update: the same tasks if
+    /// they are still finished, otherwise the latest finished ones.
+    /// </summary>
+    List<TaskModel> FindUncountedTasks(DayModel today, IEnumerable<TaskModel> finishedToday)
+    {
+        int uncountedCount = today.Tasks.Count(story.IsInDone);  // "done" means: finished, but not yet counted in the progress bar
+        var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
+        var uncountedFirst = latestFirst.OrderByDescending(story.IsInDone);
+        return [.. uncountedFirst.Take(uncountedCount)];
+    }
+
     /// <summary>
     /// Forgets the progress of all tasks up to the current day, and of the next day, because an update may have moved finished tasks there.
     /// </summary>
-    void ForgetProgressUpTo(DayModel today)
+    void ForgetProgress(DayModel today)
     {
         var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
         foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks))
         {
             story.RemoveTwoStepTaskProgress(task);
             story.RemoveFromCurrent(task);
-            story.RemoveFromDone(task);  // "done" means: finished, but not yet counted in the progress bar
+            story.RemoveFromDone(task);
             story.RemoveTaskFinished(task);
         }
+    }
+
+    /// <param name="halfFinished">The tasks with two parts of which only the first is finished.</param>
+    void StoreProgress(List<TaskModel> finished, List<TaskModel> halfFinished)
+    {
+        // The first parts must be stored first. Without its first part, a task with two parts can't be stored as finished.
+        var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
+        foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
+        finished.ForEach(story.SaveTaskFinished);
     }
 
     void OpenDay(DayModel today, TaskModel? nextTask)

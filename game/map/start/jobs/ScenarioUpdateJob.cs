@@ -37,9 +37,9 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         var replay = new StepReplay(changedElements.SelectMany(groups.GroupOf).ToHashSet());
         foreach (var task in tasks)
         {
-            bool isFirstPartPlayed = task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
+            bool isFirstPartFinished = task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
             if (story.IsTaskFinished(task)) replay.Play(task.AllSteps);
-            else if (isFirstPartPlayed) replay.Play(task.TaskStep);  // only the first part
+            else if (isFirstPartFinished) replay.Play(task.TaskStep);  // only the first part
         }
     }
 

@@ -22,7 +22,7 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
         {
             string? chosenElement = step.ElementDynamicConfig;  // in this step, the player chose the look of this element
             if (chosenElement != null && MayChange(chosenElement)) RestoreChoice(chosenElement);
-            if (step.MapSwitch) SwitchMap(step);
+            if (step.MapSwitch) ReplayMapSwitch(step);
             var stepToApply = replayedElements == null ? step : WithOnlyReplayedElements(step);
             TownChanges.ApplyToElements(stepToApply);
         }
@@ -30,19 +30,19 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
 
     bool MayChange(string? element) => replayedElements == null || element != null && replayedElements.Contains(element);
 
-    void SwitchMap(Step step)
-    {
-        if (step.SwitchScenarioMap) ScenarioMap.SetMapIdAvailable(step.MapId, true);
-
-        foreach (string character in TownChanges.CharactersHiddenByMapSwitch.Where(MayChange))
-            map.Visibility.SetVisibleState(character, false);
-    }
-
     void RestoreChoice(string element)
     {
         map.Visibility.SetVisibleState(element, true);
         var selection = map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element);
         map.Variation.SetVariation(element, selection.SelectableVariationOrFirst(earlierVariations[element]));
+    }
+
+    /// <summary>Makes the other map available, and hides the characters that disappear at a switch. The current map stays.</summary>
+    void ReplayMapSwitch(Step step)
+    {
+        if (step.SwitchScenarioMap) ScenarioMap.SetMapIdAvailable(step.MapId, true);
+        foreach (string character in TownChanges.CharactersHiddenByMapSwitch.Where(MayChange))
+            map.Visibility.SetVisibleState(character, false);
     }
 
     /// <returns>A copy of the step that has only the changes of the replayed elements.</returns>

@@ -15,6 +15,7 @@ public sealed class DecorationMapItemConversionRepository
     public List<VariationConversionData> VariationConversionDataList = [];
 }
 
+/// <param name="strongDecorationVariationEntityPair">What the new decoration lies on, such as the rug under new cushions.</param>
 /// <param name="setOldEntityClaimStateTo">Whether the old element stays visible.</param>
 public sealed record VariationConversionData(
     VariationEntityPair oldDecorationVariationEntityPair,
