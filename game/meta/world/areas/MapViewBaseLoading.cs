@@ -26,7 +26,7 @@ sealed class MapViewBaseLoading(Camera camera) : Component
 
     bool IsInView(MainEntityConfig area)
     {
-        var distance = Vector2.Abs(MapSpace.Flat(area.centerOfMainEntity - camera.Object.Position));
+        var distance = Vector2.Abs(MapSpace.ToCameraPlane(area.centerOfMainEntity - camera.Object.Position));
         return Vector2.LessThanOrEqualAll(distance, camera.View / 2);
     }
 }

@@ -161,7 +161,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         int right = keys.DirectionOf(EditKey.Left, EditKey.Right) + keys.DirectionOf(EditKey.A, EditKey.D);
         int up = keys.DirectionOf(EditKey.Down, EditKey.Up) + keys.DirectionOf(EditKey.S, EditKey.W);
         int zoomIn = keys.DirectionOf(EditKey.Minus, EditKey.Plus);
-        var direction = MapSpace.Right * right + MapSpace.Up * up;
+        var direction = MapSpace.CameraRight * right + MapSpace.CameraUp * up;
         if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * ScreenHeightsPerSecond * seconds);
         if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), pixel: null);
         return direction != default || zoomIn != 0;
