@@ -39,11 +39,20 @@ public sealed class StoryUpdateTests : InsideRun
     {
         foreach (var step in steps)
         {
-            TownChanges.Apply(step);
+            if (step.MapSwitch && map.Activation.GetCurrentActiveMap() != step.MapId) SwitchMap(step);
+            if (step.ElementDynamicConfig is { } shown) map.Visibility.SetVisibleState(shown, true);
+            TownChanges.ApplyToElements(step);
             if (step.ElementDynamicConfig is { } chosen) map.Variation.SetVariation(chosen, 4);
         }
         Run.Play(.1);
         Elements.ForEach(map.Database.SaveNow);
+    }
+
+    void SwitchMap(Step step)
+    {
+        if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;
+        map.Activation.SwitchMap(step.MapId);
+        TownChanges.CharactersHiddenByMapSwitch.ForEach(character => map.Visibility.SetVisibleState(character, false));
     }
 
     void PlayUpToTask(int number)

@@ -16,25 +16,25 @@ public sealed class MapElementsTutorialController : Component
 
     static readonly Vector2 defaultSize = new(320, 240);
 
-    Spotlight? lesson;
+    Spotlight? spotlight;
 
     static MapServices Map => MapServices.Current;
 
     protected override void Created() => MetaContainer.MapElementsTutorialController = this;
 
-    public bool IsShowingTutorial() => lesson.OrNullIfGone() != null;
+    public bool IsShowingTutorial() => spotlight.OrNullIfGone() != null;
 
     /// <summary>Shows the lesson as soon as the element's object exists, and ends when the player has touched it.</summary>
     public IEnumerator<Wait> Teach(string element, string text, bool hasArrow)
     {
         while (Map.Engine.ObjectOf(element) == null)
         {
-            if (!CanBeTouched(element)) yield break;
+            if (!IsOnShownMap(element)) yield break;  // the scene continues without the lesson
             yield return Wait.Frame;
         }
         Show(element, text, hasArrow);
         Map.CustomAction.AddListener(element, RemoveTutorial);
-        try { yield return Wait.Until(() => !IsShowingTutorial() || !CanBeTouched(element)); }
+        try { yield return Wait.Until(() => !IsShowingTutorial() || !IsOnShownMap(element)); }
         finally
         {
             // This also runs if the scene stops this routine.
@@ -44,8 +44,7 @@ public sealed class MapElementsTutorialController : Component
         }
     }
 
-    /// <summary>Whether the element is visible on the shown map. If not, the scene continues without the lesson.</summary>
-    static bool CanBeTouched(string element) =>
+    static bool IsOnShownMap(string element) =>
         Map.Visibility.IsVisible(element) && Map.World.Get<ActivationComponent>(element).IsActive;
 
     void Show(string element, string text, bool hasArrow)
@@ -54,19 +53,19 @@ public sealed class MapElementsTutorialController : Component
         var sizeInPixels = sizes.Contains(element) ? sizes.GetConfigFromFeatureRepository(element).size : defaultSize;
         var spotlightSize = sizeInPixels / PixelsPerUnit;
 
-        // An element that reacts to touches gets the player's click itself. For any other element, the lesson takes the click.
+        // An element that reacts to touches gets the player's click itself. For any other element, the spotlight takes the click.
         var touchArea = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
         bool reactsToTouch = touchArea != null && Map.Config<EngineInteractableRepository>().Contains(element);
 
         var foot = Map.Engine.ObjectOf(element)!.WorldPosition;
         float heightBelowFoot = spotlightSize.Y / 4;  // the spotlight also shows some ground below the element's foot
-        var middle = foot + MapSpace.Up * (spotlightSize.Y / 2 - heightBelowFoot);
-        lesson = Spotlight.Show(this, text)
+        var middle = foot + MapSpace.CameraUp * (spotlightSize.Y / 2 - heightBelowFoot);
+        spotlight = Spotlight.Show(this, text)
             .Light(() => middle, spotlightSize)
             .SetClickMode(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
-        lesson.IgnoreClicksSeconds = MinReadSeconds;
+        spotlight.IgnoreClicksSeconds = MinReadSeconds;
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }
 
-    public void RemoveTutorial() => lesson.OrNullIfGone()?.Close();
+    public void RemoveTutorial() => spotlight.OrNullIfGone()?.Close();
 }

@@ -4,8 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Plays the scenes that put won decorations into the town. If the game was closed before such a scene had begun, it plays in the next
-/// visit to the map, after the day's story.
+/// Plays the scenes that put won cosmetics into the town. If the game was closed before such a scene had begun, it plays in the next visit
+/// to the map, after the day's story.
 /// </summary>
 sealed class OwedScenes : Component
 {
@@ -17,20 +17,20 @@ sealed class OwedScenes : Component
     {
         player = MetaContainer.ScenarioPlayer!;
         player.Begun += RemoveFromOwedRewards;
-        Run.Get<Story>().PlayTask = Play;
+
+        // The reward dialogs call these.
+        Run.Get<Story>().PlayTask = task => Play(task.Id);
         Run.Get<Story>().FindTask = Run.Get<MetaDataRepository>().FindTask;
     }
 
     protected override void Disabled()
     {
         player.Begun -= RemoveFromOwedRewards;
-        Run.Get<Story>().PlayTask = null;
+        Run.Get<Story>().PlayTask = null;  // FindTask stays, because it also works while the map is closed
     }
 
-    /// <summary>Once its scene has begun, the decoration isn't owed any more: the scene itself continues after a restart.</summary>
+    /// <summary>Once its scene has begun, the cosmetic isn't owed any more: the scene itself continues after a restart.</summary>
     void RemoveFromOwedRewards(TaskModel task) => OwedRewards.RemoveCosmetic(task.Id);
-
-    void Play(IStoryTask prize) => Play(prize.Id);
 
     void Play(int taskId)
     {

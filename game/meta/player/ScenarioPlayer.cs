@@ -149,7 +149,7 @@ public sealed class ScenarioPlayer : Component
 
         // The listeners of Ended continue the story, so wait until the player has closed all dialogs.
         while (!CanPlayerUseMap) yield return Wait.Frame;
-        if (!request.IsPreviewMode) SceneReports.Watched(task);
+        if (!request.IsPreviewMode) SceneReports.SendTutorialEvents(task);
         Ended(task);
     }
 
@@ -176,7 +176,7 @@ public sealed class ScenarioPlayer : Component
     IEnumerator<Wait> RestoreScenery(List<Step> earlierSteps)
     {
         int lastMapSwitch = earlierSteps.FindLastIndex(step => step.MapSwitch);
-        var switchStep = lastMapSwitch < 0 ? null : new StoryStep(earlierSteps[lastMapSwitch], this, previewMode: null);
+        var switchStep = lastMapSwitch < 0 ? null : new StoryStep(earlierSteps[lastMapSwitch], this, autoPlay: null);
         if (switchStep is { NeedsOtherMap: true })
         {
             yield return Wait.For(switchStep.GoToItsMap());
@@ -193,12 +193,12 @@ public sealed class ScenarioPlayer : Component
     }
 
     /// <summary>Plays the steps one after the other, or applies them at once while the curtain of a skip hides the town.</summary>
-    IEnumerator<Wait> PlaySteps(List<Step> steps, int firstStep, TaskPreviewModel? previewMode)
+    IEnumerator<Wait> PlaySteps(List<Step> steps, int firstStep, TaskPreviewModel? autoPlay)
     {
         for (StepIndex = firstStep; StepIndex < steps.Count; StepIndex++)
         {
             // The player may skip the scene during any wait, so skipState is checked again after each one.
-            var step = new StoryStep(steps[StepIndex], this, previewMode);
+            var step = new StoryStep(steps[StepIndex], this, autoPlay);
             if (skipState == SkipState.BehindCurtain && step.AsksPlayer)
             {
                 EndSkip();
@@ -243,7 +243,7 @@ public sealed class ScenarioPlayer : Component
         Run.Get<Prefs>().Set(TaskIdForSupportKey, task.Id);  // SupportMail reads this number
         ResumeRecord.TaskFinished();
         Camera.SaveCamera();
-        SceneReports.Played(task);
+        SceneReports.SendAdjustEvents(task);
         LastStepEnded(task);
     }
 

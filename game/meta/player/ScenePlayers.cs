@@ -9,7 +9,7 @@ static class ScenePlayers
         MetaContainer.PreviewFeatureModel = new();  // the components below share it
         scenes.Add(new SceneScenery { Dialogue = DialogController.InFrontOf(camera), CloseUp = TaskCutSceneController.InFrontOf(camera) });
         var player = scenes.Add(new ScenarioPlayer());
-        scenes.Add(new OwedScenes());  // plays the scenes of won decorations that the player hasn't seen yet
+        scenes.Add(new OwedScenes());  // plays the scenes of won cosmetics that the player hasn't seen yet
         scenes.Add(new MapElementsTutorialController());
         scenes.Add(new TaskRunLogic());
         scenes.Add(new PreviewFeatureBehaviour(camera));

@@ -7,16 +7,15 @@ static class SceneReports
 {
     const int OpeningTask = 10000, FirstPaidTask = 10001;
 
-    public static void ChoiceOffered() => Tracker.Adjust.SendEventOnce(TrackingEvents.Current.AdjustFirstChoice);
+    public static void SendFirstChoice() => Tracker.Adjust.SendEventOnce(TrackingEvents.Current.AdjustFirstChoice);
 
-    public static void Played(TaskModel task)
+    public static void SendAdjustEvents(TaskModel task)
     {
         string[] tokens = TrackingEvents.Current.AdjustTasksPlayed.GetValueOrDefault(task.Id) ?? [];
         foreach (string token in tokens) Tracker.Adjust.SendEventOnce(token);
     }
 
-    /// <summary>Called when a player has watched a scene. Scenes that a developer previews aren't reported.</summary>
-    public static void Watched(TaskModel task)
+    public static void SendTutorialEvents(TaskModel task)
     {
         // These step IDs are the reports' own numbers, not the IDs of tasks.
         if (task.Id == OpeningTask) GameAnalytics.EventTutorial(stepId: "10001", "StoryDialogue", level: 1, isFromCore: false);

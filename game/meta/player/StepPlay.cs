@@ -29,6 +29,12 @@ abstract class StepPlay(Step step, Component host)
     /// <summary>For an action that is ending: whether other actions of the step still run.</summary>
     protected bool HasOtherActions => StepLocker > 1;
 
+    /// <summary>Whether the step plays on another map than the one that is shown now.</summary>
+    public bool NeedsOtherMap => step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId;
+
+    /// <summary>False while the scene is being skipped: the step's black screen would replace the one that hides the skip.</summary>
+    public bool CanShowBlackScreen { get; set; } = true;
+
     protected static MapServices Map => MapServices.Current;
     protected static MapCameraController Camera => MetaContainer.MapCameraController!;
 
@@ -213,12 +219,6 @@ abstract class StepPlay(Step step, Component host)
         yield return Wait.For(WaitForCallback(done => MetaContainer.Scenery!.BlackScreen.ShowWithConfig(
             text, step.DarkScreenTime, delay: 0, step.DarkScreenFadeIn, step.DarkScreenDisableFadeOut, done)));
     }
-
-    /// <summary>False while the scene is being skipped: the step's black screen would replace the curtain of the skip.</summary>
-    public bool CanShowBlackScreen { get; set; } = true;
-
-    /// <summary>Whether the step plays on another map than the one that is shown now.</summary>
-    public bool NeedsOtherMap => step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId;
 
     /// <summary>
     /// Changes to another map. This ends while the loading animation still covers the new map, so that the scene is already playing when it

@@ -9,12 +9,12 @@ namespace Wemble.Meta;
 /// Plays one step of a story scene. In addition to what previews can do, it has dialogue, close-ups, choices, lessons and questions for
 /// names.
 /// </summary>
-/// <param name="previewMode">
-/// If this isn't null, the story plays without a player: choices are made and dialogue continues automatically.
+/// <param name="autoPlay">
+/// Null if a player plays. Otherwise a developer only watches the scene: choices are made and dialogue continues automatically.
 /// </param>
-sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode) : StepPlay(step, host)
+sealed class StoryStep(Step step, Component host, TaskPreviewModel? autoPlay) : StepPlay(step, host)
 {
-    const float SecondsUntilEndLook = .4f, CloseUpSecondsAfterDialogue = .5f;
+    const float SecondsUntilFinalLook = .4f, CloseUpSecondsAfterDialogue = .5f;
 
     readonly Run run = host.Run;
     bool isSwitchingMap;
@@ -24,7 +24,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
 
     /// <summary>Whether the step has a lesson that the player hasn't finished yet.</summary>
     bool HasLesson =>
-        Step.hasTutorialForMapElement && previewMode == null && !run.Get<Prefs>().Has(Step.mapElementTutorialInfo.customPrefKey);
+        Step.hasTutorialForMapElement && autoPlay == null && !run.Get<Prefs>().Has(Step.mapElementTutorialInfo.customPrefKey);
 
     bool AsksForName => Step.hasForcedUserNameInput || Step.hasForcedCatNameInput;
 
@@ -34,6 +34,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
 
     public override void Start()
     {
+        // The dialogue of the previous step may still be open. If this step shows its own at once, that one replaces it.
         bool showsDialogueAtOnce = Step.HasMapDialog && Step.DialogTextDelay <= 0 && !NeedsOtherMap;
         if (!showsDialogueAtOnce) Scenery.Dialogue.FullClearDialog();
         StartAction(ShowStep());
@@ -60,15 +61,15 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         StartMinDuration();
         PlaySound();
         if (HasLesson) StartAction(Teach(Step.mapElementTutorialInfo));
-        if (AsksForName && previewMode == null) StartAction(AskForNames());
+        if (AsksForName && autoPlay == null) StartAction(AskForNames());
     }
 
     /// <summary>Changes to the map on which the step plays. This is also done if the step itself is skipped.</summary>
     public IEnumerator<Wait> GoToItsMap()
     {
-        if (!NeedsOtherMap || previewMode != null) yield break;
+        if (!NeedsOtherMap || autoPlay != null) yield break;
         isSwitchingMap = true;
-        if (Step.SwitchScenarioMap) ScenarioMap.LastMapId = Step.MapId;
+        if (Step.SwitchScenarioMap) ScenarioMap.LastMapId = Step.MapId;  // from now on, the player can also visit this map
         yield return Wait.For(SwitchMap(Step.MapId));
         isSwitchingMap = false;
     }
@@ -136,15 +137,14 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     {
         GameAnalytics.SendDialog($"{Step.DialogId}");
         if (Step.DialogTextDelay > 0) yield return Wait.Seconds(Step.DialogTextDelay);
-        if (previewMode == null)
+        if (autoPlay == null)
         {
             yield return Wait.For(ShowLinesUntilPlayerContinues());
         }
         else
         {
-            // A developer previews the scene: it goes on without a click.
-            Scenery.Dialogue.Show(Step, finished: null);
-            yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
+            Scenery.Dialogue.Show(Step, onContinue: null);
+            yield return Wait.Seconds(autoPlay.timeIntervalBetweenSteps);
         }
 
         bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
@@ -169,19 +169,27 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     IEnumerator<Wait> ChooseLook(string element)
     {
         Camera.SaveCamera();
-        SceneReports.ChoiceOffered();
+        SceneReports.SendFirstChoice();
         Map.Visibility.SetVisibleState(element, true);
-        if (previewMode == null)
+        if (autoPlay == null)
         {
             yield return Wait.For(OpenPicker(element));
         }
         else
         {
-            // A developer previews the scene: a look is chosen automatically.
-            yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
-            Map.Variation.SetVariation(element, previewMode.Choose(TownChanges.LooksOf(element), run.VisualRandom));
+            yield return Wait.Seconds(autoPlay.timeIntervalBetweenSteps);
+            Map.Variation.SetVariation(element, autoPlay.ChooseLook(LooksOf(element), run.VisualRandom));
             Map.SpawnEffect.PlaySpawnEffect(element);
         }
+    }
+
+    /// <summary>
+    /// Returns the looks that the player can choose for an element. Some elements are a ruin at first; the ruin isn't one of these looks.
+    /// </summary>
+    static List<int> LooksOf(string element)
+    {
+        var looks = Map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element).selectionElementConfigs;
+        return [.. looks.Select(look => look.variationElementConfig.index)];
     }
 
     static IEnumerator<Wait> OpenPicker(string element)
@@ -198,7 +206,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     {
         if (change.Delay > 0) yield return Wait.Seconds(change.Delay);
         TownChanges.BeginChange(change);
-        yield return Wait.Seconds(SecondsUntilEndLook);
+        yield return Wait.Seconds(SecondsUntilFinalLook);
         TownChanges.SetFinalLook(change);
     }
 

@@ -14,7 +14,7 @@ public sealed class TaskPreviewModel
     public int timeIntervalBetweenSteps = 2;
     public ItemDecorationVariation itemDecorationVariation;
 
-    internal T Choose<T>(List<T> looks, Random random)
+    internal int ChooseLook(List<int> looks, Random random)
     {
         bool isRandom = itemDecorationVariation == ItemDecorationVariation.Random;
         int index = isRandom ? random.Next(looks.Count) : Math.Min((int)itemDecorationVariation, looks.Count - 1);

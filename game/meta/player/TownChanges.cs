@@ -5,44 +5,14 @@ namespace Wemble.Meta;
 
 /// <summary>
 /// Changes the elements of the town as a step of a scene describes. The classes that play scenes use the single changes.
-/// <see cref="Apply"/> and <see cref="ApplyToElements"/> bring the town to the state after the whole step, for skipped steps and when the
-/// town is built anew.
+/// <see cref="ApplyToElements"/> makes all changes of a step at once, for skipped steps and when the town is built anew.
 /// </summary>
-public static class TownChanges
+static class TownChanges
 {
     static MapServices Map => MapServices.Current;
 
     /// <summary>The characters that disappear whenever the map changes.</summary>
     internal static List<string> CharactersHiddenByMapSwitch => Map.Config<HideInMapSwitchRepository>().mapElements;
-
-    /// <summary>
-    /// Applies a whole step, including a change of the map. If the step lets the player choose a look, the element gets the first one.
-    /// The new states of the elements aren't saved.
-    /// </summary>
-    public static void Apply(Step step)
-    {
-        if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)
-        {
-            if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;  // the last map that the story has opened
-            Map.Activation.SwitchMap(step.MapId);
-            CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
-        }
-        if (step.ElementDynamicConfig is { } elementWithChoice)
-        {
-            Map.Visibility.SetVisibleState(elementWithChoice, true);
-            Map.Variation.SetVariation(elementWithChoice, LooksOf(elementWithChoice)[0]);
-        }
-        ApplyToElements(step);
-    }
-
-    /// <summary>
-    /// Returns the looks that the player can choose for an element. Some elements are a ruin at first; the ruin isn't one of these looks.
-    /// </summary>
-    internal static List<int> LooksOf(string element)
-    {
-        var looks = Map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element).selectionElementConfigs;
-        return [.. looks.Select(look => look.variationElementConfig.index)];
-    }
 
     /// <summary>Gives all elements the state that they have at the end of the step, and gives the player the step's prizes.</summary>
     internal static void ApplyToElements(Step step)

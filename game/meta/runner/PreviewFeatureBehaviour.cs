@@ -1,6 +1,9 @@
 namespace Wemble.Meta;
 
-/// <summary>Starts and ends previews. While one plays, the dialogs and counters are hidden, and the preview has its own buttons.</summary>
+/// <summary>
+/// Opens and closes the previews of <see cref="PreviewFeatureModel"/> on the map. While one is open, the dialogs and counters are hidden,
+/// and the preview has its own buttons.
+/// </summary>
 sealed class PreviewFeatureBehaviour(Camera camera) : Component
 {
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
@@ -16,7 +19,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
 
     public TaskRoutine Open(PreviewFeatureConfigurationData preview)
     {
-        state.EscapeLocker = true;  // the escape key must not close the dialogs meanwhile
+        state.EscapeLocker = true;  // the back key must not close the dialogs meanwhile
         state.IsMetaRunningTask = true;
         SceneScenery.LockMap();
         MainContainer.PopupManager.Object.Active = false;  // hides the open dialogs until the preview ends

@@ -5,8 +5,8 @@ public enum PreviewFeatureUiType { Return, TickAndExit, Empty }
 public enum PreviewFeatureFinishType { Manual, Automatic }
 
 /// <summary>
-/// Describes a preview: the scene that it plays, and the text and buttons in front of it. A button doesn't end the preview by itself, so
-/// its callback has to call <see cref="PreviewFeatureModel.EndPreview"/>.
+/// Describes a preview, which shows the player how a prize would look in the town: the scene that it plays, and the text and buttons in
+/// front of it. A button doesn't end the preview by itself, so its callback has to call <see cref="PreviewFeatureModel.EndPreview"/>.
 /// </summary>
 public sealed record PreviewFeatureConfigurationData
 {
@@ -24,7 +24,7 @@ public sealed record PreviewFeatureConfigurationData
     /// <summary>Called when the preview has ended, for whatever reason.</summary>
     public Action? OnTaskFinishCallBack { get; init; }
 
-    /// <summary>The button slides in when this returns true. If null, the button is visible from the start.</summary>
+    /// <summary>The tick button slides in when this returns true. If null, the button is visible from the start.</summary>
     public Func<bool>? ConditionToShowTickButton { get; init; }
 
     /// <summary>The exit button slides in when this returns true. If null, the button is visible from the start.</summary>
@@ -52,9 +52,7 @@ public sealed record PreviewFeatureConfigurationData
     };
 }
 
-/// <summary>
-/// Shows the player how a prize would look in the town, and removes it afterwards. Only one preview plays at a time.
-/// </summary>
+/// <summary>Starts a preview, and undoes its changes to the town when it ends. Only one preview plays at a time.</summary>
 public sealed class PreviewFeatureModel
 {
     /// <summary>

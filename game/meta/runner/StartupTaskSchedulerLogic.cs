@@ -5,7 +5,6 @@ namespace Wemble.Meta;
 /// </summary>
 sealed class StartupTaskSchedulerLogic : Component
 {
-    // During these frames the features ask for a turn.
     const int FramesToRegister = 4;
 
     readonly MetaStateModel state = MetaContainer.MetaStateModel;

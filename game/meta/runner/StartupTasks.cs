@@ -12,7 +12,7 @@ public interface IStartupTaskRunner
     TaskRunType GetTaskRunType();
     void OnAfterTaskDone() { }
 
-    /// <summary>Called if the feature has no turn in this visit, because other features have already played enough scenes.</summary>
+    /// <summary>Called if the feature has no turn in this visit, because the scenes of other features came first.</summary>
     void OnTaskPlayRejected() { }
 
     /// <summary>Asked when the scene is over. If true, no other feature has a turn in this visit.</summary>

@@ -4,7 +4,7 @@ namespace Wemble.Meta;
 
 /// <summary>
 /// Lets the characters stroll through the town while the player has nothing else to watch. As soon as a scene or a dialog begins, all of
-/// them are back in their places at once.
+/// them are back in their places at once. Some names call a stroll "wondering".
 /// </summary>
 sealed class Strollers : Component
 {

@@ -8,7 +8,7 @@ public enum TaskRunType { Scenario, Preview, CharacterWondering }
 /// <summary>A task that <see cref="TaskRunLogic"/> plays. It can be undone until it is stopped, even after its last step.</summary>
 public sealed class TaskRoutine
 {
-    internal readonly List<UndoableStep> Steps = [];
+    internal readonly List<UndoableStep> BegunSteps = [];
     internal Routine? Routine;
     internal Action? OnFinished;
 
@@ -55,7 +55,7 @@ public sealed class TaskRunLogic : Component
         foreach (var step in task.TaskStep)
         {
             var runningStep = new UndoableStep(step, this, type);
-            taskRoutine.Steps.Add(runningStep);
+            taskRoutine.BegunSteps.Add(runningStep);
             runningStep.Start();
             yield return Wait.Until(() => runningStep.IsOver);
         }
@@ -72,8 +72,9 @@ public sealed class TaskRunLogic : Component
         taskRoutine.Routine?.Stop();
         if (shouldRevertStates)
         {
-            foreach (var step in taskRoutine.Steps) step.Stop();
-            for (int i = taskRoutine.Steps.Count - 1; i >= 0; i--) taskRoutine.Steps[i].Undo();
+            var steps = taskRoutine.BegunSteps;
+            foreach (var step in steps) step.Stop();
+            for (int i = steps.Count - 1; i >= 0; i--) steps[i].Undo();
         }
         taskRoutine.OnFinished?.Invoke();
     }
@@ -99,7 +100,7 @@ public sealed class TaskRunLogic : Component
     internal void ReturnCamera(Vector3 position, float size)
     {
         cameraToRestore = (position, size);
-        Object.StopMotion(this);
+        Object.StopMotion(this);  // cancels the return that an earlier call has planned
         Object.Later(SecondsBeforeCameraReturns, () => Begin(FinishReturning())).Named(this);
     }
 

@@ -4,8 +4,7 @@ namespace Wemble.Meta;
 
 /// <summary>
 /// Plays one step of a preview or a stroll. Before it starts, it records how to undo everything that it changes. It asks the player nothing
-/// and saves nothing. A stroll can't move the camera, play animations or change the look of elements, and only a preview can switch to the
-/// other map.
+/// and saves nothing.
 /// </summary>
 sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : StepPlay(step, host)
 {

@@ -20,7 +20,7 @@ public sealed class WonderingAnimationHandler : Component
     {
         while (!Map.Initializer.IsInitialized) yield return Wait.Frame;
         animals = [.. Map.Config<WonderingAnimationRepository>().wonderingAnimationConfigs.Select(row => row.mapElementConfig)];
-        if (MetaContainer.ScenarioPlayer!.Playing != null) yield break;
+        if (MetaContainer.ScenarioPlayer!.Playing != null) yield break;  // scenes expect them in their original places
         DoWonderingForAllEntities();
         foreach (var robot in RandomWonderingBehaviour.All) robot.DoWondering(Run.VisualRandom);
     }

@@ -2,7 +2,10 @@ using Wemble.Inventory;
 
 namespace Wemble.Ui;
 
-/// <summary>Connects the reward dialogs with the story of the garden. The map sets these callbacks. Elsewhere they are null.</summary>
+/// <summary>
+/// Connects the reward dialogs with the story of the garden. The map sets these callbacks. When it closes, only <see cref="FindTask"/>
+/// stays; the others are null again.
+/// </summary>
 public sealed class Story
 {
     /// <summary>Opens the list of the day's tasks.</summary>
