@@ -10,7 +10,7 @@ sealed class AboutUsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.AboutUs.Title;
 
-    public override bool HasNews
+    public override bool HasBadge
     {
         get => AppSettingPref.GetAboutUsNewNotifications();
         set => AppSettingPref.SetAboutUsTabNewNotifications(value);
@@ -20,17 +20,13 @@ sealed class AboutUsTab : BaseTab
         CheatTabButton.Logo(420),
         Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Coloured(Theme.SoftInk).Wide(Width),
         Row(Theme.Inner,
-            CopyLine(Version, BuildInfo.GetDefault().VersionLine(), 400),
+            CopyLine(VersionText, textToCopy: BuildInfo.GetDefault().VersionLine(), 400),
             Button(LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CreatorsPopup.ShowSoon, ButtonLook.Secondary)
                 .Size(280, 96).Named("creators"),
             OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.FirstGameImage, Addresses.FirstOtherGameStoreLink),
             OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.SecondGameImage, Addresses.SecondOtherGameStoreLink)));
 
-    static Button? OtherGame(string picture, string address) => address == ""
-        ? null
-        : WithLeaveSound(IconButton(picture, () => OpenAddress(address), ButtonLook.Slot, size: 104));
-
-    static string Version
+    static string VersionText
     {
         get
         {
@@ -38,4 +34,8 @@ sealed class AboutUsTab : BaseTab
             return PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, format, BuildInfo.GetDefault().versionName));
         }
     }
+
+    static Button? OtherGame(string picture, string address) => address == ""
+        ? null
+        : WithLeaveSound(IconButton(picture, () => OpenAddress(address), ButtonLook.Slot, size: 104));
 }

@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.Meta;
 
+/// <summary>The option for the player's account in the developer's panel.</summary>
 [Category("Online")]
 sealed class AccountOptions
 {

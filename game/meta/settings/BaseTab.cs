@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>A page of the settings.</summary>
+/// <summary>A page of the settings dialog, which the player opens with its tab.</summary>
 abstract class BaseTab
 {
     public const float Width = 968, Height = 626;
@@ -13,20 +13,20 @@ abstract class BaseTab
 
     public abstract string Title { get; }
 
-    /// <summary>Whether the page has any content. Without content it has no tab.</summary>
-    public virtual bool IsThere => true;
+    /// <summary>If false, the page and its tab are left out.</summary>
+    public virtual bool HasContent => true;
 
     /// <summary>
     /// Whether the tab has a badge, because the page shows something new. It is set to false when the player opens the page.
     /// </summary>
-    public abstract bool HasNews { get; set; }
+    public abstract bool HasBadge { get; set; }
 
     /// <summary>Whether the tab plays its sound at every tap, even if its page is already open.</summary>
     public virtual bool PlaysSoundAtEveryTap => false;
 
     public abstract Component Build();
 
-    /// <summary>Shows a short message over the dialog for a moment.</summary>
+    /// <summary>Shows a short message over the dialog for a moment. The dialog sets this.</summary>
     public Action<string> ShowLabel { get; set; } = _ => { };
 
     /// <summary>Tells the player why a button does nothing, for example because its feature isn't available.</summary>

@@ -13,14 +13,14 @@ sealed class ContactUsTab : BaseTab
 
     public override string Title => LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;
 
-    public override bool IsThere => Addresses is not
+    public override bool HasContent => Addresses is not
     {
         SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "", FacebookLink: "",
     };
 
     public override bool PlaysSoundAtEveryTap => true;
 
-    public override bool HasNews
+    public override bool HasBadge
     {
         get => AppSettingPref.GetContactUsNewNotifications();
         set => AppSettingPref.SetContactUsTabNewNotifications(value);
@@ -31,7 +31,7 @@ sealed class ContactUsTab : BaseTab
         Button?[] links =
         [
             Link(
-                "support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail),
+                "support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.MailtoLink(Addresses.SupportEmail),
                 Addresses.SupportEmail),
             Link("icon-share", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, Addresses.AboutWembleInstagramLink),
             Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
@@ -47,12 +47,6 @@ sealed class ContactUsTab : BaseTab
                 [hasRoomForGreeting ? Bubble(LocalizationTerms.Meta.Popup.Setting.ContactUs.Greeting, Tail.Start, 500) : null, .. links]));
     }
 
-    static Button? WithUsualSound(Button? button)
-    {
-        button?.Sound = AudioLibrary.BUTTON_NORMAL;
-        return button;
-    }
-
     /// <param name="readableAddress">Shown on the button, so that the player can also write to it from another device.</param>
     static Button? Link(string picture, string text, string address, string? readableAddress = null)
     {
@@ -62,5 +56,11 @@ sealed class ContactUsTab : BaseTab
             Column(-6, Text(text).Sized(38), readableAddress == null ? null : Text(readableAddress).Sized(28)));
         var button = Button(face, () => OpenAddress(address, readableAddress), ButtonLook.Secondary);
         return WithLeaveSound(button).Wide(540).High(readableAddress == null ? 92 : 116);
+    }
+
+    static Button? WithUsualSound(Button? button)
+    {
+        button?.Sound = AudioLibrary.BUTTON_NORMAL;
+        return button;
     }
 }

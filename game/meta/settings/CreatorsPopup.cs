@@ -12,7 +12,7 @@ public sealed class CreatorsPopup : BasePopup
     public const string Path = "popups/creators";
 
     const float Width = 880, Height = 640, UnitsPerSecond = 110;
-    const double ShownAfter = .2;
+    const double SecondsUntilShown = .2;
 
     Component credits = null!;
 
@@ -22,8 +22,8 @@ public sealed class CreatorsPopup : BasePopup
         var popups = MainContainer.PopupManager;
         var currentDialog = popups.Top;
         if (currentDialog == null) return;
-        currentDialog.Object.StopMotion(Path);
-        currentDialog.Object.Later(ShownAfter, () => popups.ShowDialog<CreatorsPopup>(Path)).Named(Path);
+        currentDialog.Object.StopMotion(Path);  // ends the wait that an earlier tap has begun
+        currentDialog.Object.Later(SecondsUntilShown, () => popups.ShowDialog<CreatorsPopup>(Path)).Named(Path);
     }
 
     protected override Component Build()

@@ -18,7 +18,7 @@ public sealed class GameInfoPopup : MessagePopup
             CopyLine(version, version, TextWidth),
             email == "" ? null : Button(
                 LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail,
-                () => AddressPopup.Open(SupportMail.Address(email), email),
+                () => AddressPopup.Open(SupportMail.MailtoLink(email), email),
                 ButtonLook.Secondary));
     }
 }

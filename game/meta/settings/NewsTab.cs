@@ -10,7 +10,7 @@ sealed class NewsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.News.Title;
 
-    public override bool HasNews
+    public override bool HasBadge
     {
         get => AppSettingPref.GetNewsTabNewNotifications();
         set => AppSettingPref.SetNewsTabNewNotifications(value);
@@ -20,7 +20,7 @@ sealed class NewsTab : BaseTab
     {
         if (!NetUtil.HasInternetConnection()) return Message("offline", LocalizationTerms.Fixed.News.Offline);
         var allNews = Read(MarketRepository.GetMetaNewsData());
-        if (allNews is []) return Space();
+        if (allNews is []) return Space();  // if the server sent an empty list, there is no message either
         var news = allNews?.FindAll(IsInPlayersLanguage) ?? [];
         if (news.Count == 0) return Message("news", LocalizationTerms.Fixed.News.Empty);
         return Scroll(Column(20, Each(news, View))).Size(Width, Height);

@@ -7,7 +7,7 @@ namespace Wemble.Meta;
 
 /// <summary>
 /// The older settings, with everything on one page: music and sound, the profile, and links to the makers. Links without an address are
-/// left out.
+/// left out. No button opens this dialog.
 /// </summary>
 public sealed class SettingGamePopUp : BasePopup
 {
@@ -23,8 +23,6 @@ public sealed class SettingGamePopUp : BasePopup
 
     static PopupManager Popups => MainContainer.PopupManager;
     static MetaSettingData Addresses => MetaSettingData.Current;
-
-    bool HasDialog(string path) => Run.Get<Templates>().Has(path);
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Title, CloseSelf,
         Row(Theme.Gap,
@@ -47,8 +45,9 @@ public sealed class SettingGamePopUp : BasePopup
     {
         AppSettingPref.SetMusic(isOn);
         musicChangeCount++;
-        bool opensGiftCode = musicChangeCount % MusicChangesForGiftCode == 0;
-        if (opensGiftCode && HasDialog(GiftCodePath)) Popups.ShowDialog<BasePopup>(GiftCodePath);
+        if (musicChangeCount % MusicChangesForGiftCode != 0) return;
+        bool hasGiftCodeDialog = Run.Get<Templates>().Has(GiftCodePath);
+        if (hasGiftCodeDialog) Popups.ShowDialog<BasePopup>(GiftCodePath);
     }
 
     void ShowProfilePopup()
@@ -60,9 +59,9 @@ public sealed class SettingGamePopUp : BasePopup
     /// <summary>Opens a mail to the support. On a computer without a mail program, a dialog shows the address instead.</summary>
     void ShowSupport()
     {
-        string mail = SupportMail.Address(Addresses.SupportEmail);
-        if (mail == "") ShowAddress();
-        else Run.Get<Device>().Open(mail, ShowAddress);
+        string mailtoLink = SupportMail.MailtoLink(Addresses.SupportEmail);
+        if (mailtoLink == "") ShowAddress();
+        else Run.Get<Device>().Open(mailtoLink, ShowAddress);
 
         static void ShowAddress() => Popups.ShowDialog<SupportPopup>(SupportPopup.Path);
     }

@@ -10,7 +10,7 @@ public sealed class SettingPopup2 : BasePopup
     public const string Path = "popups/setting";
 
     readonly BaseTab[] pages =
-        [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.IsThere)];
+        [.. ((BaseTab[])[new SettingTab(), new NewsTab(), new ContactUsTab(), new AboutUsTab()]).Where(page => page.HasContent)];
     int openIndex;
     FloatingLabel label = null!;
 
@@ -21,14 +21,14 @@ public sealed class SettingPopup2 : BasePopup
         var openPage = pages[openIndex];
         openPage.ShowLabel = text => label.Show(text);
         var content = openPage.Build();
-        // This comes after Build(), because the page itself also marks what is new.
-        if (openPage.HasNews) openPage.HasNews = false;
+        // Only after Build(), because this also removes the badge of the account's button on the page.
+        if (openPage.HasBadge) openPage.HasBadge = false;
 
         var tabs = Tabs(openIndex, OpenPage, [.. pages.Select(page => page.Title)]);
         for (int i = 0; i < pages.Length; i++)
         {
             var page = pages[i];
-            if (page.HasNews) tabs.AddBadge(i, Badge(() => page.HasNews));
+            if (page.HasBadge) tabs.AddBadge(i, Badge(() => page.HasBadge));
         }
         var panel = TabbedPanel(tabs, Close, Layers(content).Size(BaseTab.Width, BaseTab.Height));
         label = FloatingLabel.Make();

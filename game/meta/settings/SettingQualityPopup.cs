@@ -11,25 +11,25 @@ public sealed class SettingQualityPopup : BasePopup
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Quality, Close,
         Choice(
-            LocalizationTerms.Meta.Popup.Setting.QualityBeauty, LocalizationTerms.Meta.Popup.Setting.QualityBeautyText, orderBased: true),
+            LocalizationTerms.Meta.Popup.Setting.QualityBeauty, LocalizationTerms.Meta.Popup.Setting.QualityBeautyText, loadsInOrder: true),
         Choice(
-            LocalizationTerms.Meta.Popup.Setting.QualitySpeed, LocalizationTerms.Meta.Popup.Setting.QualitySpeedText, orderBased: false))
+            LocalizationTerms.Meta.Popup.Setting.QualitySpeed, LocalizationTerms.Meta.Popup.Setting.QualitySpeedText, loadsInOrder: false))
         .Wide(1060);
 
-    Component Choice(string name, string explanation, bool orderBased)
+    Component Choice(string name, string explanation, bool loadsInOrder)
     {
-        bool isChosen = MapDecompositionPref.IsMapDecompositionOrderBased == orderBased;
+        bool isChosen = MapDecompositionPref.IsMapDecompositionOrderBased == loadsInOrder;
         return Row(24,
             Column(6,
                 Text(name).Sized(42).To(Side.Start),
                 Speech(explanation).Sized(32).Coloured(Theme.SoftInk).To(Side.Start)).Wide(680),
             Space().Grow(),
-            Toggle(isChosen, _ => Choose(orderBased)).Named(orderBased ? "order" : "view")).Inset().Wide(940);
+            Toggle(isChosen, _ => Choose(loadsInOrder)).Named(loadsInOrder ? "order" : "view")).Inset().Wide(940);
     }
 
-    void Choose(bool orderBased)
+    void Choose(bool loadsInOrder)
     {
-        MapDecompositionPref.IsMapDecompositionOrderBased = orderBased;
+        MapDecompositionPref.IsMapDecompositionOrderBased = loadsInOrder;
         Rebuild();
     }
 }

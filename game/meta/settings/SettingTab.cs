@@ -11,7 +11,7 @@ sealed class SettingTab : BaseTab
     public override string Title => LocalizationTerms.Meta.Popup.Setting.Title;
 
     /// <summary>The badge of the account's button disappears together with the tab's badge.</summary>
-    public override bool HasNews
+    public override bool HasBadge
     {
         get => AppSettingPref.GetSettingTabNewNotifications() || NakamaPrefs.GetIconNotif();
         set
@@ -105,7 +105,7 @@ sealed class SettingTab : BaseTab
 
     static Component PlayerId()
     {
-        const float width = 640;  // leaves room for the full screen's key
+        const float width = 640;  // leaves room for the text about the full-screen key
         string number = GeneralSettingPref.GetPublicId();
         return CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + number, number, width);
     }

@@ -8,8 +8,8 @@ namespace Wemble.Meta;
 /// </summary>
 static class SupportMail
 {
-    /// <returns>A mailto address, or an empty text if the support has no address.</returns>
-    public static string Address(string supportEmail)
+    /// <returns>The link that opens the mail, or an empty text if the support has no address.</returns>
+    public static string MailtoLink(string supportEmail)
     {
         if (supportEmail == "") return "";
         string subject = Uri.EscapeDataString("About Wemble Help");

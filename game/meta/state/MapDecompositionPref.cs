@@ -1,7 +1,7 @@
 namespace Wemble.Meta;
 
 /// <summary>
-/// The player's setting for how the areas of the map are loaded. It applies from the next visit on. SAVE: don't change the key name.
+/// Stores in which order the areas of the map are loaded. A change applies when the map opens next time. SAVE: don't change the key name.
 /// </summary>
 public static class MapDecompositionPref
 {

@@ -31,8 +31,8 @@ public static class MetaTutorialController
     public static bool IsSunflowerTutorialShown { get => Stored.Bool(SunflowerKey); set => Stored.Set(SunflowerKey, value); }
     public static bool IsHotStreakTutorialShown { get => Stored.Bool(HotStreakKey); set => Stored.Set(HotStreakKey, value); }
 
-    /// <summary>Marks all lessons that lead a new player to the first task as seen.</summary>
-    public static void MarkAllSeen()
+    /// <summary>Marks the lessons that lead a new player to the first task as seen.</summary>
+    public static void MarkFirstLessonsSeen()
     {
         ShowDoTaskInThisTurn = true;
         ShowTaskManagerIcon = true;

@@ -19,14 +19,6 @@ public sealed class MetaDataRepository(Run run)
 
     readonly Prefs prefs = run.Get<Prefs>();
 
-    /// <summary>The number of the last level in this version of the game.</summary>
-    public int MaxLevel => run.Get<LevelSource>().LastLevel;
-
-    /// <summary>Whether all lessons of the map are marked as seen when the game starts. Used in builds for testers.</summary>
-    public bool SkipTutorial => run.Get<Assets>().Load<Settings>("data/Meta/MetaDataRepository")!.SkipTutorial;
-
-    internal sealed record Settings(bool SkipTutorial);
-
     /// <summary>The number of the current day when <see cref="Load"/> was last called.</summary>
     public int CurrentDayNumber { get; private set; }
 
@@ -38,72 +30,6 @@ public sealed class MetaDataRepository(Run run)
 
     /// <summary>The tasks that were played, but not yet counted for the day. <see cref="TaskStates"/> fills this list.</summary>
     public List<TaskModel> DoneTasks { get; } = [];
-
-    /// <summary>
-    /// Whether the day with this number is on the device. In some versions of the game, later days have to be downloaded.
-    /// </summary>
-    public Func<int, bool> IsDayDownloaded { get; set; } =
-        day => Online.OfflineContentReferenceContainer.Current.IsDayOnTheDevice(day);
-
-    public event Action<bool> HasTaskManagerNotifUpdated = _ => { };
-
-    /// <summary>Whether the task button has a badge, because there is a new task or one that the player has enough stars for.</summary>
-    public bool HasTaskManagerNotif
-    {
-        get => prefs.Int(NotifKey) == 1;
-        set
-        {
-            Store(NotifKey, value ? 1 : 0);
-            HasTaskManagerNotifUpdated(value);
-        }
-    }
-
-    /// <summary>The ID of the task that was finished last.</summary>
-    public string LastTaskId
-    {
-        get => prefs.Text(LastTaskKey, "0");
-        set
-        {
-            prefs.Set(LastTaskKey, value);
-            prefs.Save();
-        }
-    }
-
-    /// <returns>The number of the current day, from 1. When the story is over, it is one more than the number of days.</returns>
-    public int GetCurrentDay()
-    {
-        int day = prefs.Int(DayKey, 1);
-        bool isValid = day >= 1 && day <= DayCount + 1;
-        return isValid ? day : FirstUnfinishedDay();
-    }
-
-    int FirstUnfinishedDay() => GetDayDataList().Find(day => !day.Tasks.TrueForAll(IsTaskFinished))?.DayNumber ?? DayCount + 1;
-
-    /// <summary>Stores which day is the current one.</summary>
-    public void SaveDay(int day) => Store(DayKey, day);
-    public void IncrementDay() => SaveDay(GetCurrentDay() + 1);
-
-    List<Days> Days => run.Get<Assets>().Load<DayRepository>(DayRepository.Path)?.days ?? [];
-
-    public int DayCount => Days.Count;
-
-    /// <returns>Null if there is no such day, or if it isn't on the device.</returns>
-    public DayModel? FindDayModel(int dayNumber)
-    {
-        var day = Days.ElementAtOrDefault(dayNumber - 1);
-        return day == null ? null : run.Get<Assets>().Load<DayModel>(day.DayModel);
-    }
-
-    /// <returns>The current day. If the story is over or the day isn't on the device, this is the last available day before it.</returns>
-    public DayModel? CurrentOrLastDay() =>
-        Enumerable.Range(1, Math.Min(GetCurrentDay(), DayCount)).Reverse().Select(FindDayModel).FirstOrDefault(day => day != null);
-
-    /// <summary>Finds a task of any day on the device, or a scene of a feature.</summary>
-    public TaskModel? FindTask(int id)
-    {
-        var scene = run.Get<StoryBook>().Scene(id);
-        return scene ?? GetAvailableDayDataList().Select(day => day.FindTaskWithId(id)).FirstOrDefault(task => task != null);
-    }
 
     /// <summary>Finds out the current day. The lists of its tasks are empty until <see cref="TaskStates"/> fills them.</summary>
     public void Load()
@@ -120,12 +46,54 @@ public sealed class MetaDataRepository(Run run)
         DoneTasks.Clear();
     }
 
+    /// <returns>The number of the current day, from 1. When the story is over, it is one more than the number of days.</returns>
+    public int GetCurrentDay()
+    {
+        int day = prefs.Int(DayKey, 1);
+        bool isValid = day >= 1 && day <= DayCount + 1;
+        return isValid ? day : FirstUnfinishedDay();
+    }
+
+    int FirstUnfinishedDay() => GetDayDataList().Find(day => !day.Tasks.TrueForAll(IsTaskFinished))?.DayNumber ?? DayCount + 1;
+
+    /// <summary>Stores which day is the current one.</summary>
+    public void SaveDay(int day) => Store(DayKey, day);
+    public void IncrementDay() => SaveDay(GetCurrentDay() + 1);
+
+    /// <summary>
+    /// Whether the day with this number is on the device. In some versions of the game, later days have to be downloaded.
+    /// </summary>
+    public Func<int, bool> IsDayDownloaded { get; set; } =
+        day => Online.OfflineContentReferenceContainer.Current.IsDayOnTheDevice(day);
+
+    List<Days> Days => run.Get<Assets>().Load<DayRepository>(DayRepository.Path)?.days ?? [];
+
+    public int DayCount => Days.Count;
+
+    /// <returns>Null if there is no such day, or if it isn't on the device.</returns>
+    public DayModel? FindDayModel(int dayNumber)
+    {
+        var day = Days.ElementAtOrDefault(dayNumber - 1);
+        return day == null ? null : run.Get<Assets>().Load<DayModel>(day.DayModel);
+    }
+
+    /// <returns>The current day. If the story is over or the day isn't on the device, this is the last available day before it.</returns>
+    public DayModel? CurrentOrLastDay() =>
+        Enumerable.Range(1, Math.Min(GetCurrentDay(), DayCount)).Reverse().Select(FindDayModel).FirstOrDefault(day => day != null);
+
     /// <summary>Returns every day whose file can be loaded, without asking <see cref="IsDayDownloaded"/>.</summary>
     public List<DayModel> GetDayDataList() => [.. Enumerable.Range(1, DayCount).Select(FindDayModel).OfType<DayModel>()];
 
     /// <summary>Returns the days that are on the device. A day in between may be missing.</summary>
     public List<DayModel> GetAvailableDayDataList() =>
         [.. Enumerable.Range(1, DayCount).Where(IsDayDownloaded).Select(FindDayModel).OfType<DayModel>()];
+
+    /// <summary>Finds a task of any day on the device, or a scene of a feature.</summary>
+    public TaskModel? FindTask(int id)
+    {
+        var scene = run.Get<StoryBook>().Scene(id);
+        return scene ?? GetAvailableDayDataList().Select(day => day.FindTaskWithId(id)).FirstOrDefault(task => task != null);
+    }
 
     public void AddTaskToCurrent(TaskModel task) => Store(OpenKeyPrefix + task.Id, 1);
     public bool IsInCurrentTask(TaskModel task) => prefs.Int(OpenKeyPrefix + task.Id) == 1;
@@ -160,6 +128,8 @@ public sealed class MetaDataRepository(Run run)
     /// <returns>1 if the first part of the task was played, otherwise 0.</returns>
     public int GetTwoStepTaskProgress(TaskModel task) => prefs.Int(FirstPartKeyPrefix + task.Id);
     public void ProgressTwoStepTask(TaskModel task) => Store(FirstPartKeyPrefix + task.Id, 1);
+
+    /// <summary>Doesn't save. The callers also change other values of the task, and this is saved together with them.</summary>
     public void RemoveTwoStepTaskProgress(TaskModel task) => prefs.Delete(FirstPartKeyPrefix + task.Id);
 
     bool IsInFirstPart(TaskModel task) => task.IsTwoStepTask && GetTwoStepTaskProgress(task) != 1;
@@ -189,6 +159,38 @@ public sealed class MetaDataRepository(Run run)
     /// <summary>Stores how many tasks of a day its progress bar has counted.</summary>
     public void SetTotalTaskDone(int day, int total) => Store($"Task_Day_{day}_DoneCount", total);
     public int GetTotalTaskFinished(int day) => prefs.Int($"Task_Day_{day}_DoneCount");
+
+    public event Action<bool> HasTaskManagerNotifUpdated = _ => { };
+
+    /// <summary>Whether the task button has a badge, because there is a new task or one that the player has enough stars for.</summary>
+    public bool HasTaskManagerNotif
+    {
+        get => prefs.Int(NotifKey) == 1;
+        set
+        {
+            Store(NotifKey, value ? 1 : 0);
+            HasTaskManagerNotifUpdated(value);
+        }
+    }
+
+    /// <summary>The ID of the task that was finished last.</summary>
+    public string LastTaskId
+    {
+        get => prefs.Text(LastTaskKey, "0");
+        set
+        {
+            prefs.Set(LastTaskKey, value);
+            prefs.Save();
+        }
+    }
+
+    /// <summary>The number of the last level in this version of the game.</summary>
+    public int MaxLevel => run.Get<LevelSource>().LastLevel;
+
+    /// <summary>Whether all lessons of the map are marked as seen when the game starts. Used in builds for testers.</summary>
+    public bool SkipTutorial => run.Get<Assets>().Load<Settings>("data/Meta/MetaDataRepository")!.SkipTutorial;
+
+    internal sealed record Settings(bool SkipTutorial);
 
     void Store(string key, int value)
     {

@@ -45,6 +45,12 @@ public sealed class ResumeRecord(Run run)
         prefs.Save();
     }
 
+    public void TaskFinished()
+    {
+        PlayerPrefHelper.SetBool(UnfinishedFlagKey, false);
+        SetLastStepIndex(0);
+    }
+
     /// <summary>
     /// Replaces the unfinished task after an update of the game has changed the story. The new task plays from its first step.
     /// </summary>
@@ -65,12 +71,6 @@ public sealed class ResumeRecord(Run run)
         SetLastStepIndex(0);
     }
 
-    void ForgetCamera()
-    {
-        prefs.Delete(CameraPositionKey);
-        prefs.Delete(CameraSizeKey);
-    }
-
     /// <summary>Called when a cloud save is loaded. The save doesn't contain the camera's position.</summary>
     /// <param name="taskId">Null if the save has no unfinished task.</param>
     public void Restore(int? taskId, int lastStepDone)
@@ -81,9 +81,9 @@ public sealed class ResumeRecord(Run run)
         SetLastStepIndex(lastStepDone);
     }
 
-    public void TaskFinished()
+    void ForgetCamera()
     {
-        PlayerPrefHelper.SetBool(UnfinishedFlagKey, false);
-        SetLastStepIndex(0);
+        prefs.Delete(CameraPositionKey);
+        prefs.Delete(CameraSizeKey);
     }
 }

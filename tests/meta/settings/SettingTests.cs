@@ -145,7 +145,7 @@ public class SettingTests
     {
         using var map = new MapScene();
         map.Run.Get<Device>().Model = "Tea & Cake #1";
-        string body = System.Web.HttpUtility.ParseQueryString(new Uri(SupportMail.Address("help@wemble.example")).Query)["body"]!;
+        string body = System.Web.HttpUtility.ParseQueryString(new Uri(SupportMail.MailtoLink("help@wemble.example")).Query)["body"]!;
         Assert.Matches(@"^\{DeviceID: .*,Device: Tea & Cake #1,.*,Host Version: .*\}$", body);
     }
 

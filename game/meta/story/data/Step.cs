@@ -20,10 +20,11 @@ public sealed class Step
     public float DarkScreenTime, DarkScreenDelay;
     public bool DarkScreenFadeIn, DarkScreenDisableFadeOut;
 
+    /// <summary>Whether the step plays on the map <see cref="MapId"/>. The game changes to it if another map is shown.</summary>
     public bool MapSwitch;
     public int MapId = 2;
 
-    /// <summary>Whether the player can visit the other map from now on.</summary>
+    /// <summary>Whether the player can visit that map from now on.</summary>
     public bool SwitchScenarioMap;
 
     public bool HasCameraMove, HasStartPos, CameraMoveHasAnimation;
@@ -122,6 +123,7 @@ public sealed class Step
 /// </summary>
 public sealed class CharacterMoveInfo
 {
+    /// <summary>Only for the characters of the older map. On the present map, the character is an element.</summary>
     public CharactersEnum Character;
     public string EntityConfig = "";
     public bool HasStartPos;
@@ -136,12 +138,12 @@ public sealed class CharacterMoveInfo
     public bool overrideWalkAnimation;
     public string overrideAnimationName = "";
 
-    /// <summary>Only for the characters of the older map. On the present map each character has its own walking speed.</summary>
+    /// <summary>Only for the older map. On the present map each character has its own walking speed.</summary>
     public bool overrideWalkDuration;
     public float walkDuration;
 }
 
-/// <summary>Plays an animation of an element.</summary>
+/// <summary>Plays an animation of an element for <see cref="AnimationRealDuration"/> seconds.</summary>
 public sealed class CharacterAnimationInfo
 {
     public string MapElementConfig = "";
@@ -163,7 +165,7 @@ public sealed class StaticItemConfig
     public bool HasVisible, Visible = true;
     public float Delay;
 
-    /// <summary>The key of an older event item. The player gets both of its states.</summary>
+    /// <summary>The key of an event item. The player wins both of its states and can choose between them while decorating.</summary>
     public string? MapItemConfig;
     public int StateIndex, EndStateIndex;
 }
