@@ -39,7 +39,7 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
     {
         foreach (var gift in progress.Gifts)
         {
-            bool wasGiven = progress.IsGiven(gift);
+            bool wasGiven = progress.IsGiven(gift);  // read only once: gifts that are earned now get their check mark after unpacking
             float size = gift.Percent == 100 ? LastGiftSize : GiftSize;
             gifts[gift] = new(gift.Percent / 100f, gift.RewardItems, () => wasGiven)
             {
