@@ -3,8 +3,9 @@ using static Wemble.Foundation.FeaturesType;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Where features add their icons, buttons and steps to the map. A callback that makes an icon may return null if the feature isn't
-/// available in this visit. An icon that appears and disappears during the visit switches its own object on and off.
+/// Where features add their icons and buttons to the map, and callbacks for what happens there. The features that a socket lists come
+/// first, in this order. A callback that makes an icon may return null if the feature isn't available in this visit. An icon that appears
+/// and disappears during the visit switches its own object on and off.
 /// </summary>
 public sealed class MapSockets
 {
@@ -19,11 +20,11 @@ public sealed class MapSockets
         Sunflower, HotStreak, SpecialOffers);
 
     /// <summary>Icons along the edge where reading begins: left in English, right in Persian.</summary>
-    public Socket<Func<Component?>> OfferIcons { get; } = new(LuckyWheel, VideoTickets, Tv, BeginnersLuck, EndlessTreasure, PiggyBank,
+    public Socket<Func<Component?>> StartIcons { get; } = new(LuckyWheel, VideoTickets, Tv, BeginnersLuck, EndlessTreasure, PiggyBank,
         StarterPack, RegularOffer, SpecialOffer, MultipleStepOffer, DecorationEventSpecialOffer);
 
     /// <summary>Icons along the opposite edge: left in Persian, right in English.</summary>
-    public Socket<Func<Component?>> LeftIcons { get; } = new(SeasonPass, HotStreak, Tournament, MiniSeasonPass, DecorationEvent,
+    public Socket<Func<Component?>> EndIcons { get; } = new(SeasonPass, HotStreak, Tournament, MiniSeasonPass, DecorationEvent,
         RocketTournament, Sunflower, LuckyClaw, ProgressiveOffer, OlderProgressiveOffer, ProgressiveStartingOffer);
 
     /// <summary>Small icons in the upper corner. The first one stands next to the settings button.</summary>
@@ -47,8 +48,8 @@ public sealed class MapSockets
     /// <summary>Called when the inbox opens its message tab. Features then fetch and register their messages.</summary>
     public Socket<Action> MessagesShown { get; } = new();
 
-    /// <summary>Rows below the day's tasks, made with <see cref="Meta.TaskCards.Card"/>.</summary>
-    public Socket<Func<Component?>> TaskCards { get; } = new();
+    /// <summary>Rows of the task list, below the day's tasks.</summary>
+    public Socket<Func<Component?>> RowsBelowTasks { get; } = new();
 
     /// <summary>
     /// Called when the player taps the button to the game's social page. A feature that rewards this visit opens its own dialog instead

@@ -15,7 +15,7 @@ static class BeginnersLuckSetup
         run.Get<Templates>().Register<BeginnersLuckIntroPopUp>(BeginnersLuckIntroPopUp.Path);
         run.Get<Templates>().Register<BeginnersLuckInfo>(BeginnersLuckInfo.Path);
         run.Get<MapSockets>().Entered.Add(ThisFeature, () => Luck.StartOrEndIfDue());
-        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, MakeIcon);
+        run.Get<MapSockets>().StartIcons.Add(ThisFeature, MakeIcon);
         run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
         run.Get<LevelScene>().Built += ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new BeginnersLuckOptions(run.Get<BeginnersLuckLogic>()));

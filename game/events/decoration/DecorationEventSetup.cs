@@ -25,8 +25,8 @@ static class DecorationEventSetup
         map.Built.Add(ThisFeature, root => root.Add(new StartupTaskRunRequester(ThisFeature)));
 
         map.Entered.Add(ThisFeature, () => Fair.OpenOrClose());
-        map.LeftIcons.Add(ThisFeature, FairParts.MapIcon);
-        map.OfferIcons.Add(SpecialOffer, FairParts.OfferIcon);
+        map.EndIcons.Add(ThisFeature, FairParts.MapIcon);
+        map.StartIcons.Add(SpecialOffer, FairParts.OfferIcon);
         run.Get<ShopSockets>().Sellers.Add(SpecialOffer,
             new(DecorationEventSpecialOfferChecker.Seller, DecorationEventSpecialOfferChecker.Settle));
         run.Get<LevelScene>().Built += DecorationEventCoreTutorial.ConnectToLevel;

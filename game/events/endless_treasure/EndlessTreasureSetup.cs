@@ -12,7 +12,7 @@ static class EndlessTreasureSetup
     {
         run.Get<Templates>().Register<EndlessTreasurePopup>(EndlessTreasurePopup.Path);
         run.Get<MapSockets>().Entered.Add(ThisFeature, () => EndlessTreasureLogic.Current.EnterMap());
-        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, MakeIcon);
+        run.Get<MapSockets>().StartIcons.Add(ThisFeature, MakeIcon);
         run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(TreasureTaking.Seller, TreasureTaking.Settle));
         run.Get<DebugSockets>().Options.Add(ThisFeature, new EndlessTreasureOptions());
     }

@@ -15,7 +15,7 @@ static class HotStreakSetup
     {
         run.Get<Templates>().Register<InfoHotStreakPopup>(InfoHotStreakPopup.Path);
         run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
-        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
+        run.Get<MapSockets>().EndIcons.Add(ThisFeature, MakeIcon);
         run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
         run.Get<LevelSockets>().LevelInterrupted.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);
         run.Get<LevelScene>().Built += ConnectToLevel;

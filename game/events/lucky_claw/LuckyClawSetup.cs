@@ -18,7 +18,7 @@ static class LuckyClawSetup
         run.Get<Templates>().Register<LuckyClawPopup>(LuckyClawPopup.Path);
         run.Get<Templates>().Register<LuckyClawInfoPopup>(LuckyClawInfoPopup.Path);
         run.Get<MapSockets>().Built.Add(ThisFeature, StartOnMap);
-        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
+        run.Get<MapSockets>().EndIcons.Add(ThisFeature, MakeIcon);
         var shop = run.Get<ShopSockets>();
         shop.CoinCards.Add(ThisFeature, () => IsInShop ? Part("claw-card", new LuckyClawShopCard()) : null);
         shop.HasCoinCard.Add(ThisFeature, () => IsInShop);

@@ -13,7 +13,7 @@ static class LuckyWheelSetup
     {
         run.Get<Templates>().Register<LuckyWheelPopup>(LuckyWheelPopup.Path);
         run.Get<MapSockets>().Built.Add(ThisFeature, _ => StartOnMap());
-        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, MakeIcon);
+        run.Get<MapSockets>().StartIcons.Add(ThisFeature, MakeIcon);
         run.Get<DebugSockets>().Options.Add(ThisFeature, new LuckyWheelOptions(run));
     }
 

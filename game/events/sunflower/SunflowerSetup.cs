@@ -12,7 +12,7 @@ static class SunflowerSetup
     {
         run.Get<Templates>().Register<InfoSunflowerPopup>(InfoSunflowerPopup.Path);
         run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
-        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
+        run.Get<MapSockets>().EndIcons.Add(ThisFeature, MakeIcon);
         run.Get<LevelSockets>().PanelSections.Add(ThisFeature, MakeSection);
         run.Get<LevelScene>().Built += ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new SunflowerOptions());

@@ -19,7 +19,7 @@ static class PiggyBankSetup
         templates.Register<PiggyBankPopup>("popups/piggy-bank-full");
         templates.Register<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
         run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
-        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, () => PiggyBankIcon.Make(Bank));
+        run.Get<MapSockets>().StartIcons.Add(ThisFeature, () => PiggyBankIcon.Make(Bank));
         run.Get<Shop.ShopSockets>().Sellers.Add(ThisFeature, new(PiggyBankSeller.Seller, PiggyBankSeller.Settle));
         run.Get<LevelScene>().Built += ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new PiggyBankOptions(run.Get<PiggyBankLogic>()));

@@ -10,7 +10,7 @@ static class TicketsSetup
     {
         run.Get<Templates>().Register<RewardVideoPopup>(RewardVideoPopup.Path);
         run.Get<Templates>().Register<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
-        run.Get<MapSockets>().OfferIcons.Add(ThisFeature, () => RewardVideoView.Make(run.Get<RewardVideoLogic>()));
+        run.Get<MapSockets>().StartIcons.Add(ThisFeature, () => RewardVideoView.Make(run.Get<RewardVideoLogic>()));
         run.Get<DebugSockets>().Options.Add(ThisFeature, new TicketsOptions(run));
     }
 }

@@ -7,6 +7,6 @@ static class TvSetup
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<TvPopup>(TvPopup.Path);
-        run.Get<MapSockets>().OfferIcons.Add(FeaturesType.Tv, () => new HudAdView().Make());
+        run.Get<MapSockets>().StartIcons.Add(FeaturesType.Tv, () => new HudAdView().Make());
     }
 }

@@ -31,10 +31,10 @@ public sealed class DialogController : Component
     Sprite footer = null!, header = null!;
     TapArea screenTapArea = null!;
     SkipView skipView = null!;
-    Action? onFinishListener;
+    Action? onContinue;
     Func<bool> canSkip = () => false;
     Action skipScene = () => { };
-    double shownAt;
+    double lineShownAt;
 
     /// <summary>How far the dialogue has faded in. 0: hidden; 1: fully visible.</summary>
     float dialogueVisibility;
@@ -54,7 +54,7 @@ public sealed class DialogController : Component
     public bool IsShown { get; private set; }
 
     /// <summary>Whether a line is shown and a click continues.</summary>
-    public bool WaitsForPlayer => IsShown && onFinishListener != null && Clock.Time - shownAt >= MinSecondsPerLine;
+    public bool WaitsForPlayer => IsShown && onContinue != null && Clock.Time - lineShownAt >= MinSecondsPerLine;
 
     /// <summary>Sets what the skip button does, and when it is visible.</summary>
     public void SetSkip(Func<bool> canSkip, Action skipScene)
@@ -66,8 +66,8 @@ public sealed class DialogController : Component
     protected override void Created()
     {
         container = new SceneObject("container", Object) { Active = false };
-        footer = Shade("footer");
-        header = Shade("header");
+        footer = AddShade("footer");
+        header = AddShade("header");
         header.Object.Scale = new(1, -1, 1);  // the same picture as at the bottom, upside down
         foreach (var portrait in new[] { leftExtra, rightExtra, left, right }) new SceneObject("portrait", container).Add(portrait);
         new SceneObject("box", container).Add(box);
@@ -77,14 +77,14 @@ public sealed class DialogController : Component
         skipView = skipCanvas.Open(new SkipView(this));
     }
 
-    Sprite Shade(string name)
+    Sprite AddShade(string name)
     {
         var sprite = new Sprite(Run.Get<Pictures>().Of("dialogue-shade")) { Pivot = new(.5f, 1), Order = -1 };
         return new SceneObject(name, container).Add(sprite);
     }
 
-    /// <param name="finished">Called once, when the player continues. If null, the player can't continue.</param>
-    public void Show(Step step, Action? finished)
+    /// <param name="onContinue">Called once, when the player continues. If null, the player can't continue.</param>
+    public void Show(Step step, Action? onContinue)
     {
         container.Active = true;
 
@@ -105,8 +105,8 @@ public sealed class DialogController : Component
 
         box.Show(leftLine, rightLine);
         IsShown = true;
-        shownAt = Clock.Time;
-        onFinishListener = finished;
+        lineShownAt = Clock.Time;
+        this.onContinue = onContinue;
     }
 
     /// <summary>Shows the one or two characters on one side of the screen.</summary>
@@ -127,20 +127,21 @@ public sealed class DialogController : Component
         return new(StoryWords.Of(speaker?.CharName), StoryWords.Of(term));
     }
 
+    /// <summary>Called when the player wants to continue.</summary>
     public void OnShowNextDialog()
     {
         if (!WaitsForPlayer) return;
-        var finished = onFinishListener!;
-        onFinishListener = null;  // before the call, because it may show the next line and set a new listener
+        var callback = onContinue!;
+        onContinue = null;  // before the call, because it may show the next line and set a new callback
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL, volume: .45f);
-        finished();
+        callback();
     }
 
     /// <summary>Fades the dialogue out.</summary>
     public void FullClearDialog()
     {
         IsShown = false;
-        onFinishListener = null;
+        onContinue = null;
     }
 
     protected override void Frame()

@@ -18,12 +18,12 @@ sealed class Portrait(int side) : Component
     /// <summary>How far a new character has slid in, from 0 to 1.</summary>
     float arrivedShare;
 
-    /// <summary>Null if nobody stands here.</summary>
-    public DialogConfig? Person { get; private set; }
-    public bool IsSpeaking { get; private set; }
+    /// <summary>The character who stands here. Null if the place is empty.</summary>
+    DialogConfig? shownPerson;
 
     protected override void Created() => Object.Add(puppet);
 
+    /// <summary>Shows a character here. Without a character, or if it has no puppet, the place becomes empty.</summary>
     /// <param name="animation">If it is empty, the character talks or stands still.</param>
     /// <param name="newDistance">How far the character stands from the middle of the screen.</param>
     public void Show(DialogConfig? person, bool isSpeaking, string? animation, float newDistance)
@@ -33,8 +33,7 @@ sealed class Portrait(int side) : Component
             Clear();
             return;
         }
-        IsSpeaking = isSpeaking;
-        if (person != Person) Enter(person, newDistance);
+        if (person != shownPerson) Enter(person, isSpeaking, newDistance);
 
         // The speaker stands in front. Of two listeners on one side, the inner one stands in front.
         bool isInnerOfTwo = newDistance < DialogController.DistanceIfAlone;  // a lone character stands farther out
@@ -58,16 +57,16 @@ sealed class Portrait(int side) : Component
 
     /// <summary>Shows a new character here, and lets it slide in from the edge of the screen.</summary>
     /// <param name="newDistance">How far from the middle of the screen the character will stand.</param>
-    void Enter(DialogConfig person, float newDistance)
+    void Enter(DialogConfig person, bool isSpeaking, float newDistance)
     {
-        Person = person;
+        shownPerson = person;
         string name = person.CharImage!;
         string skin = person.Skin.Length > 0 ? person.Skin : SkinInTown(name);
         puppet.Name = name;
         puppet.Skin = skin;
         puppet.On = true;
 
-        brightness = IsSpeaking ? 1 : ListenerBrightness;
+        brightness = isSpeaking ? 1 : ListenerBrightness;
         scale = person.minScale;  // everybody starts as small as a listener; a speaker then grows
         distance = newDistance;
         arrivedShare = 0;
@@ -92,8 +91,7 @@ sealed class Portrait(int side) : Component
 
     public void Clear()
     {
-        Person = null;
-        IsSpeaking = false;
+        shownPerson = null;
         puppet.On = false;
         puppet.Clear();
     }
@@ -105,12 +103,12 @@ sealed class Portrait(int side) : Component
     /// <param name="extraWidth">How much wider than usual the window is on each side.</param>
     public void Place(float dialogueVisibility, float extraWidth)
     {
-        if (Person == null) return;
+        if (shownPerson == null) return;
         float shareInside = Math.Min(arrivedShare, dialogueVisibility);
         float slide = (1 - shareInside) * (SlideDistance + extraWidth);
         float shift = Math.Min(extraWidth, MaxShift);  // in a wider window the characters stand a little further outside
-        float x = distance + Person.Outward + shift + slide;  // Outward: a character with a long body needs more room
-        Object.Position = new(side * x, -Person.Sink, 0);  // the feet are below the edge of the screen
+        float x = distance + shownPerson.Outward + shift + slide;  // Outward: a character with a long body needs more room
+        Object.Position = new(side * x, -shownPerson.Sink, 0);  // the feet are below the edge of the screen
         Object.Scale = new(-side * scale, scale, 1);  // on the right side the puppet is mirrored
         byte grey = (byte)MathF.Round(255 * brightness);
         puppet.Tint = new SKColor(grey, grey, grey);

@@ -41,7 +41,7 @@ sealed class SpeechBox : Component
 
     SideParts MakeSide(int direction, string tailPicture)
     {
-        var plate = AddSprite("dialogue-name", Object, direction * 260, 118);
+        var plate = AddSprite("dialogue-name", Object, 0, 0);  // SetName() gives it its size and place
         var name = new SceneObject("name", plate.Object) { Position = new(0, 4, 0) }.Add(new Label());
         var text = new SceneObject("words", Object).Add(new Label { Face = Face.Speech, Size = TextSize, Colour = Theme.Ink });
         var tail = AddSprite(tailPicture, Object, direction * 512, 14);

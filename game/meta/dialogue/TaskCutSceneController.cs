@@ -20,7 +20,7 @@ public sealed class TaskCutSceneController : Component
     readonly Canvas canvas;
 
     /// <summary>The close-ups from the oldest to the newest. The newest lies on top.</summary>
-    readonly List<CloseUp> shown = [];
+    readonly List<CloseUp> closeUps = [];
 
     sealed class CloseUp(Sprite sprite)
     {
@@ -38,7 +38,7 @@ public sealed class TaskCutSceneController : Component
         return new SceneObject("close-up", canvas.Object).Add(new TaskCutSceneController(canvas));
     }
 
-    public bool IsShown => shown.Count > 0;
+    public bool IsShown => closeUps.Count > 0;
 
     /// <summary>
     /// Shows a close-up as a step of a scene describes it. If the step has neither a fade nor a zoom, the close-up that is already shown
@@ -55,7 +55,7 @@ public sealed class TaskCutSceneController : Component
 
         var sprite = new Sprite(Run.Get<Pictures>().Of(picture)) { Pivot = zoomCentre, Alpha = 0 };
         var closeUp = new CloseUp(new SceneObject(picture, Object).Add(sprite));
-        shown.Add(closeUp);
+        closeUps.Add(closeUp);
 
         // A photograph appears at once, with a flash of the camera.
         bool isPhotograph = TaskEditorParameter.Current.Photographs.Contains(picture);
@@ -67,8 +67,8 @@ public sealed class TaskCutSceneController : Component
 
     bool IsFullyShown(string picture)
     {
-        if (shown.Count == 0) return false;
-        var newest = shown[^1].Sprite;
+        if (closeUps.Count == 0) return false;
+        var newest = closeUps[^1].Sprite;
         return newest.Picture!.Name == picture && newest.Alpha >= 1;
     }
 
@@ -80,13 +80,13 @@ public sealed class TaskCutSceneController : Component
 
     public void FadeOutCutSceneImage()
     {
-        foreach (var closeUp in shown) Fade(closeUp, alpha: 0, FadeSeconds).OnEnd(() => Remove(closeUp));
+        foreach (var closeUp in closeUps) Fade(closeUp, alpha: 0, FadeSeconds).OnEnd(() => Remove(closeUp));
     }
 
     /// <summary>Removes all close-ups at once.</summary>
     public void Clear()
     {
-        while (shown.Count > 0) Remove(shown[0]);
+        while (closeUps.Count > 0) Remove(closeUps[0]);
     }
 
     Tween Fade(CloseUp closeUp, float alpha, double seconds)
@@ -98,18 +98,18 @@ public sealed class TaskCutSceneController : Component
 
     void RemoveBelow(CloseUp top)
     {
-        while (shown[0] != top) Remove(shown[0]);
+        while (closeUps[0] != top) Remove(closeUps[0]);
     }
 
     void Remove(CloseUp closeUp)
     {
-        shown.Remove(closeUp);
+        closeUps.Remove(closeUp);
         closeUp.Sprite.Object.Destroy();
     }
 
     protected override void LateFrame()
     {
-        foreach (var closeUp in shown)
+        foreach (var closeUp in closeUps)
         {
             float scale = ScaleOf(closeUp);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);

@@ -8,9 +8,18 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class TaskEditorParameter
 {
+    public List<DialogConfig> DialogConfigs = [];
+
+    /// <summary>The close-ups that appear with a flash instead of a fade.</summary>
+    public List<string> Photographs = [];
+
     /// <summary>The windows and the camera of an editor. The game itself doesn't use these values.</summary>
     public float WindowMinWidth = 1100, WindowMinHeight = 600, WindowMaxWidth = 2500, WindowMaxHeight = 2000;
     public float CameraMinSize = 3.6f, CameraMaxSize = 6.88f, DayListWidth;
+
+    public static TaskEditorParameter Current => Run.Current.Get<Assets>().Load<TaskEditorParameter>("data/TaskEditorParameter")!;
+
+    public DialogConfig? Of(CharactersEnum character) => DialogConfigs.Find(config => config.Name == character);
 
     /// <summary>The animations of each character. The content builder reads them from the characters' puppets.</summary>
     [JsonIgnore]
@@ -23,15 +32,6 @@ public sealed class TaskEditorParameter
     [JsonIgnore]
     public List<CharacterAnimationList> DialogAnimationLists =>
         CharacterAnimationLists.FindAll(list => Of(list.CharactersEnum)?.CharImage != null);
-
-    public List<DialogConfig> DialogConfigs = [];
-
-    /// <summary>The close-ups that appear with a flash instead of a fade.</summary>
-    public List<string> Photographs = [];
-
-    public static TaskEditorParameter Current => Run.Current.Get<Assets>().Load<TaskEditorParameter>("data/TaskEditorParameter")!;
-
-    public DialogConfig? Of(CharactersEnum character) => DialogConfigs.Find(config => config.Name == character);
 }
 
 /// <param name="Element">The character's name in the story's scripts and on the map.</param>

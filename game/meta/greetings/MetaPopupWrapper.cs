@@ -43,21 +43,21 @@ public sealed class MetaPopupWrapper : Component
             return;
         }
         MetaPopupWrapperPrefs.AddPopup(popupName);
-        Sort();
+        SortRequests();
     }
 
     /// <summary>Withdraws a request, for example because the offer has ended.</summary>
     public static void RemoveRequestedPopup(string popupName)
     {
         MetaPopupWrapperPrefs.RemovePopup(popupName);
-        Sort();
+        SortRequests();
     }
 
-    /// <summary>Shows a popup now, or right after the open dialog and before all other waiting dialogs.</summary>
+    /// <summary>Shows a greeting now, or right after the open dialog and before all other waiting dialogs.</summary>
     public void AddPopupForced(string name)
     {
         var info = Config.GetPopupInfoByName(name);
-        if (info is { HasTemplate: true }) MainContainer.PopupManager.RequestPopupForced(() => Show(info));
+        if (info is { HasDialog: true }) MainContainer.PopupManager.RequestPopupForced(() => Show(info));
     }
 
     /// <summary>
@@ -67,7 +67,7 @@ public sealed class MetaPopupWrapper : Component
     public void ShowPopupWithPriorites() => Begin(ShowWhenMapIsCalm());
 
     /// <summary>Sorts the stored requests by importance. Greetings that this version of the game no longer has are removed.</summary>
-    static void Sort()
+    static void SortRequests()
     {
         var requested = MetaPopupWrapperPrefs.GetPopupList();
         if (requested.Count == 0) return;
@@ -82,7 +82,7 @@ public sealed class MetaPopupWrapper : Component
         var greetings = MetaPopupWrapperPrefs.GetPopupList()
             .Select(Config.GetPopupInfoByName)
             .OfType<PopupPriotitesInfo>()
-            .Where(info => info.HasTemplate)
+            .Where(info => info.HasDialog)
             .Take(Config.MaxPopupPerSession)
             .ToList();
         foreach (var info in greetings) MainContainer.PopupManager.RequestPopup(() => Show(info));

@@ -15,5 +15,5 @@ public sealed class PopupPrioritesModel
 /// </param>
 public sealed record PopupPriotitesInfo(string PopupName, string PopupTemplatePath)
 {
-    public bool HasTemplate => PopupTemplatePath != "" && Run.Current.Get<Templates>().Has(PopupTemplatePath);
+    public bool HasDialog => PopupTemplatePath != "" && Run.Current.Get<Templates>().Has(PopupTemplatePath);
 }

@@ -8,6 +8,7 @@ namespace Wemble.Meta;
 /// Arranges the icons along one edge of the map. A column holds about six icons and has a coloured rail behind it. Icons that don't fit
 /// begin another column, nearer to the middle of the screen.
 /// </summary>
+/// <param name="isAtEnd">Whether this is the edge where reading ends: right in English, left in Persian.</param>
 sealed class IconSide(bool isAtEnd) : Box
 {
     const float Top = 120, Bottom = 204, Edge = 18, ColumnWidth = 164, RailWidth = 156, RailRound = 56, RailPad = 6;
@@ -42,16 +43,12 @@ sealed class IconSide(bool isAtEnd) : Box
         return side;
     }
 
-    public override Vector2 Measure(AvailableSpace room)
+    public override Vector2 Measure(AvailableSpace space)
     {
-        foreach (var layout in CollectParts()) layout.Measure(new(MapIcon.Side, room.Height));
-        return default;
+        foreach (var layout in CollectParts()) layout.Measure(new(MapIcon.Side, space.Height));
+        return default;  // this box fills the whole screen anyway
     }
 
-    /// <summary>
-    /// Arranges the icons in columns, and puts a coloured rail behind each column. The first parts are the rails, one for
-    /// each column. The icons follow them.
-    /// </summary>
     protected override void ArrangeParts(Vector2 size)
     {
         float maxColumnHeight = size.Y - Top - Bottom;

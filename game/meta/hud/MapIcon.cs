@@ -15,12 +15,12 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
 {
     public const float Side = 150, CellHeight = 170, CornerSide = 90;
 
-    const float StripTop = 124, LowerStripHeight = 38, HopHeight = 18;
+    const float StripTop = 124, LowerStripHeight = 38, BounceHeight = 18;
 
     static readonly SKColor grey = new(0xFFA8A4A6);
 
     Component? upperStrip, lowerStrip, mark;
-    bool isHighlighted;
+    bool hasBadge;
 
     public MapIcon(string picture, Action tapped) : this(() => picture, tapped) { }
 
@@ -63,12 +63,12 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
             PictureComponent.At(.5f, .5f), upperStrip, lowerStrip, mark?.At(1, 0, 4, -6),
             Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
-        return icon.Size(side, side).Tap(Open).AtTop().Named(Object.Name);
+        return icon.Size(side, side).Tap(OnTapped).AtTop().Named(Object.Name);
     }
 
     Component? StripOf(Func<string>? text, float y) => text == null || IsInCorner ? null : Strip(Countdown(text)).At(.5f, 0, 0, y);
 
-    void Open()
+    void OnTapped()
     {
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         Bounce();
@@ -91,25 +91,25 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
         bool hasLowerStrip = lowerStrip is { Object.Active: true };
         float heightOnEdge = hasLowerStrip ? CellHeight + LowerStripHeight : CellHeight;
         this.Layout().Height = IsInCorner ? CornerSide : heightOnEdge;
-        UpdateHighlight();
+        UpdateBadge();
     }
 
-    /// <summary>The icon hops when a badge appears.</summary>
-    void UpdateHighlight()
+    /// <summary>Shows or hides the exclamation mark. The badge with the number updates itself.</summary>
+    void UpdateBadge()
     {
-        bool wasHighlighted = isHighlighted;
+        bool hadBadge = hasBadge;
         bool isMarked = IsMarked?.Invoke() ?? false;
         mark?.Object.Active = isMarked;
-        isHighlighted = isMarked || Count?.Invoke() > 0;
-        if (isHighlighted && !wasHighlighted) Bounce();
+        hasBadge = isMarked || Count?.Invoke() > 0;
+        if (hasBadge && !hadBadge) Bounce();  // shows that something new is ready
     }
 
-    /// <summary>Lets the icon hop once, to show that something new is ready.</summary>
+    /// <summary>Lets the icon jump up once.</summary>
     public void Bounce()
     {
         var layout = Inside.Find<PartLayout>()!;
         Inside.StopMotion(this, complete: true);
-        Inside.Animate(0, Math.PI, .35, angle => layout.Offset = new Vector2(0, -HopHeight * (float)Math.Sin(angle)))
+        Inside.Animate(0, Math.PI, .35, angle => layout.Offset = new Vector2(0, -BounceHeight * (float)Math.Sin(angle)))
             .With(Ease.Linear).Named(this);
     }
 }

@@ -67,23 +67,23 @@ public sealed class MetaHudPanel : View
 
     protected override Component Build()
     {
+        var sockets = Run.Get<MapSockets>();
         Stars = StarViewController.Make().Tap(ShowTaskDialog);
         top = Layers(
             Row(Theme.Gap * 2,
                 Stars,
                 HeartCounter(),
-                CoinButton()).Holding([.. Run.Get<MapSockets>().Counters.GetAll()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
+                CoinButton()).Holding([.. sockets.Counters.GetAll()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
             IconButton("icon-settings", ShowSettingPopup)
                 .Holding(Badge(AppSettingPref.GetHudSettingButtonNewNotifications, size: 40).At(1, 0, 12, -12))
                 .At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
-        var icons = Run.Get<MapSockets>();
-        var cornerIcons = Corner([.. icons.CornerIcons.GetAll(), OtherGamesButton()]);
+        var cornerIcons = CornerIcons([.. sockets.CornerIcons.GetAll(), OtherGamesButton()]);
         top.Holding(cornerIcons.At(1, 0, -Theme.Margin - 92 - Theme.Inner, Theme.Margin - 6));
-        startSide = IconSide.Of(icons.OfferIcons.GetAll(), isAtEnd: false);
-        endSide = IconSide.Of(icons.LeftIcons.GetAll(), isAtEnd: true);
+        startSide = IconSide.Of(sockets.StartIcons.GetAll(), isAtEnd: false);
+        endSide = IconSide.Of(sockets.EndIcons.GetAll(), isAtEnd: true);
         bottom = Layers(
             TaskButton = Part("tasks", new TaskButton()).At(0, 1, Theme.Margin, -Theme.Margin),
-            RefreshingIcons(Row(ButtonGap, [.. icons.MapButtons.GetAll()]))
+            RefreshingIcons(Row(ButtonGap, [.. sockets.MapButtons.GetAll()]))
                 .At(0, 1, Theme.Margin + TaskButtonSide + ButtonGap, -Theme.Margin),
             play = PlayButton().At(1, 1, -Theme.Margin, -Theme.Margin)).Fill();
         Place();
@@ -94,7 +94,7 @@ public sealed class MetaHudPanel : View
     public static Button MapButton(string picture, Action tapped) => IconButton(picture, tapped, ButtonLook.Slot, size: 124);
 
     /// <param name="icons">The first one stands next to the settings button.</param>
-    static Component Corner(Component?[] icons)
+    static Component CornerIcons(Component?[] icons)
     {
         foreach (var icon in icons.OfType<MapIcon>()) icon.IsInCorner = true;
         return RefreshingIcons(Row(Theme.Inner, [.. Enumerable.Reverse(icons)]));
@@ -144,7 +144,7 @@ public sealed class MetaHudPanel : View
         return button.Holding(emblem);
     }
 
-    void LastLevelUpdate(int level) => Rebuild();
+    void LastLevelUpdate(int level) => Rebuild();  // the play button shows the next level
 
     void OnPopupStateUpdated(int popupCount)
     {
@@ -217,6 +217,6 @@ public sealed class MetaHudPanel : View
     public void ShowShopPopup()
     {
         AnalyticsPref.SaveLastTrigger(GameAnalytics.TriggerCoinTap, GameAnalytics.LocationMap);
-        ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
+        ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);
     }
 }

@@ -14,6 +14,7 @@ public sealed class MetaHudTutorialModel
     /// <summary>
     /// Shows a hint at once. The caller can then highlight the explained icon with <see cref="Ui.Spotlight.Shown"/>.
     /// </summary>
+    /// <param name="hasBubble">Whether the text is shown.</param>
     /// <param name="icon">The name of the picture beside the text.</param>
     public void SetTutorial(bool hasBubble, string? icon, string tutorialText) =>
         Change(isShown: true, hasBubble, icon, tutorialText);

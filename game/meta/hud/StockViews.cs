@@ -1,4 +1,3 @@
-using Wemble.Shop;
 using Wemble.Ui;
 
 namespace Wemble.Meta;
@@ -12,9 +11,5 @@ public static class StarViewController
 /// <summary>Makes a counter with the player's coins.</summary>
 public static class CoinViewController
 {
-    public static Counter Make(bool leadsToShop = true)
-    {
-        var counter = Kit.Counter("coin", () => MainContainer.MetaInventory.CurrentCoin).Named("coins");
-        return leadsToShop ? counter.Tap(() => ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch)) : counter;
-    }
+    public static Counter Make() => Kit.Counter("coin", () => MainContainer.MetaInventory.CurrentCoin).Named("coins");
 }

@@ -37,7 +37,7 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
 
     IEnumerator<Wait> TryUntilLastAttempt(OnlineLevelLoaderLogic downloader)
     {
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // the dialog appears before the first attempt
 
         // When the level has arrived, this dialog closes, which also ends the loop.
         for (attempt = 1; attempt <= MaxAttempts; attempt++)

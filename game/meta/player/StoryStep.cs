@@ -143,7 +143,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? autoPlay) : 
         }
         else
         {
-            Scenery.Dialogue.Show(Step, finished: null);
+            Scenery.Dialogue.Show(Step, onContinue: null);
             yield return Wait.Seconds(autoPlay.timeIntervalBetweenSteps);
         }
 

@@ -2,7 +2,10 @@ using Wemble.Inventory;
 
 namespace Wemble.Meta;
 
-/// <summary>The progress bar of one day: how many of the day's tasks are counted, and the gifts that the player gets for them.</summary>
+/// <summary>
+/// The progress bar of one day, and the gifts on it. A finished task fills the bar only when the task list counts it. The player then earns
+/// the gifts that the bar has reached.
+/// </summary>
 public sealed class DayProgress(Run run, DayModel day)
 {
     // The stored share isn't exact, so a gift also counts as reached if only this much is missing, in percent.

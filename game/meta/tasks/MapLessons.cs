@@ -5,12 +5,13 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>
-/// The lessons in which the character Toranj explains one part of the screen. Only one is shown at a time. It ends with the click that it
-/// asks for, or when the explained part disappears. <see cref="MetaTutorialController"/> stores which lessons were seen.
+/// The lessons in which the character Toranj explains one part of the screen. Only one is shown at a time. It ends with the tap that it
+/// asks for, or when the explained part disappears. <see cref="MetaTutorialController"/> stores which lessons were seen. In names,
+/// "Tutorial" means a lesson, and "TaskManager" the task list.
 /// </summary>
 public sealed class MapLessons
 {
-    // Lessons that end with a click anywhere stay at least this long. Otherwise a double click would close them unread.
+    // Lessons that end with a tap anywhere stay at least this long. Otherwise a double tap would close them unread.
     const double MinReadSeconds = .6;
 
     Slot<Spotlight> shown;
@@ -32,9 +33,9 @@ public sealed class MapLessons
         if (IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
     }
 
-    /// <summary>First lesson: asks the player to click on the card of a new task, which opens the task list.</summary>
+    /// <summary>First lesson: asks the player to tap the card of a new task, which opens the task list.</summary>
     public void ShowAddedNewTutorial(Component card, Action tapped) =>
-        AskForClick(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped, isOnMap: true);
+        AskForTap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped, isOnMap: true);
 
     /// <summary>Second lesson: explains a task in the open task list, and the stars that it costs.</summary>
     public void ShowTaskManager(Component task, Func<Component?> stars, Action finished)
@@ -45,21 +46,21 @@ public sealed class MapLessons
     }
 
     /// <summary>
-    /// Third lesson: asks the player to click on the button of a task. There are no stars yet, so this leads to the first level.
+    /// Third lesson: asks the player to tap the button of a task. There are no stars yet, so this leads to the first level.
     /// </summary>
-    public void ShowGetStart(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
+    public void ShowGetStart(Component button, Action tapped) => AskForTap(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
 
-    /// <summary>After the first level: asks the player to click on the task button of the map.</summary>
+    /// <summary>After the first level: asks the player to tap the task button of the map.</summary>
     public void ShowTaskManagerIconUi(Component button, bool hasSavedStars, Action tapped)
     {
         string text = hasSavedStars ? LocalizationTerms.Tasks.Lesson.SavedStars : LocalizationTerms.Meta.Tutorial.TaskManagerIcon;
-        AskForClick(button, text, tapped, isOnMap: true);
+        AskForTap(button, text, tapped, isOnMap: true);
     }
 
     /// <summary>
-    /// After the first level, in the task list: asks the player to click on the button of a task, for which they now have enough stars.
+    /// After the first level, in the task list: asks the player to tap the button of a task, for which they now have enough stars.
     /// </summary>
-    public void ShowDoIt(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.SeeFirstTask, tapped);
+    public void ShowDoIt(Component button, Action tapped) => AskForTap(button, LocalizationTerms.Meta.Tutorial.SeeFirstTask, tapped);
 
     public void ShowSunflowerTutorial(Component section, Action? finished = null) =>
         Explain(section, LocalizationTerms.Meta.Tutorial.Sunflower, finished);
@@ -67,8 +68,9 @@ public sealed class MapLessons
     public void ShowHotStreak(Component section, Action? finished = null) =>
         Explain(section, LocalizationTerms.Meta.Tutorial.HotStreak, finished);
 
+    /// <summary>Asks the player to tap the map's button for decorating.</summary>
     public void ShowEventMapItem(Component button, Action tapped) =>
-        AskForClick(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped, isOnMap: true);
+        AskForTap(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped, isOnMap: true);
 
     public void ClearTutorial() => shown.Value?.Close();
 
@@ -86,7 +88,7 @@ public sealed class MapLessons
         ClearTutorial();
     }
 
-    /// <summary>Explains a part of the screen. The lesson ends with a click anywhere.</summary>
+    /// <summary>Explains a part of the screen. The lesson ends with a tap anywhere.</summary>
     void Explain(Component part, string text, Action? finished)
     {
         var lesson = Show(part, text);
@@ -94,9 +96,9 @@ public sealed class MapLessons
         lesson.IgnoreClicksSeconds = MinReadSeconds;
     }
 
-    /// <summary>Asks the player to click on a part of the screen. The lesson ends with that click.</summary>
-    void AskForClick(Component part, string text, Action clicked, bool isOnMap = false) =>
-        Show(part, text, isOnMap).SetClickMode(SpotlightClick.ClosesOnTarget, clicked);
+    /// <summary>Asks the player to tap a part of the screen. The lesson ends with that tap.</summary>
+    void AskForTap(Component part, string text, Action tapped, bool isOnMap = false) =>
+        Show(part, text, isOnMap).SetClickMode(SpotlightClick.ClosesOnTarget, tapped);
 
     Spotlight Show(Component part, string text, bool isOnMap = false)
     {

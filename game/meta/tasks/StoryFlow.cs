@@ -11,7 +11,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
     const double MusicStopsAfter = .01, MusicReturnsAfter = 3.2;
 
     readonly MetaDataRepository store = Run.Current.Get<MetaDataRepository>();
-    readonly ResumeRecord record = Run.Current.Get<ResumeRecord>();
+    readonly ResumeRecord resumeRecord = Run.Current.Get<ResumeRecord>();
     readonly TaskStates states = Run.Current.Get<TaskStates>();
 
     /// <summary>The tasks that have opened, and that the player wasn't told about yet.</summary>
@@ -67,8 +67,8 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
     /// </summary>
     public void DoTaskAndCloseTaskManager(TaskModel task)
     {
-        record.TaskStarted(task.Id);
-        record.SetLastStepIndex(0);
+        resumeRecord.TaskStarted(task.Id);
+        resumeRecord.SetLastStepIndex(0);
         MainContainer.PopupManager.RemoveAllDialogs();
         player.Play(task);
     }
@@ -81,6 +81,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
 
     void StoreTaskEnd(TaskModel task) => newTasks.AddRange(states.UpdateTaskStates(task));
 
+    /// <summary>Called when a task has ended and the player can use the map again.</summary>
     void ContinueStory(TaskModel task)
     {
         bool isDayOver = task.IsDayFinishTask && store.IsTaskFinished(task);

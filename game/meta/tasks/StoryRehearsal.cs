@@ -5,9 +5,6 @@ namespace Wemble.Meta;
 /// <summary>Brings the story to any task without playing it. Only developers, tests and the stage tool use it.</summary>
 public static class StoryRehearsal
 {
-    /// <summary>The ID of the first task that costs stars.</summary>
-    public const int FirstTask = 10001;
-
     /// <summary>Stands for the end of the story. It can be any ID that no task has.</summary>
     public const int TheEnd = 0;
     const int LevelAfterLessons = 2;
@@ -31,11 +28,26 @@ public static class StoryRehearsal
         RebuildTownWhenMapOpens();
     }
 
+    /// <summary>Opens the map with the town of a player who is about to begin this task. Can be called in any scene.</summary>
+    public static SceneLoad DoAllPreviousTask(int taskId)
+    {
+        SetMetaTutorialDone();
+        StartAt(taskId);
+        return Run.Current.Scenes.Open(MetaScene.Path);
+    }
+
     /// <summary>When the map opens next time, the town is built anew: from the town of a new player and all finished tasks.</summary>
     public static void RebuildTownWhenMapOpens()
     {
         DeleteAllMapElementsDatabase();
-        ScenarioPrefs.MetaV2NormalUser = false;
+        ScenarioPrefs.MetaV2NormalUser = false;  // tells the map to replay all finished tasks
+    }
+
+    static void DeleteAllMapElementsDatabase()
+    {
+        var prefs = Run.Current.Get<Prefs>();
+        var database = Run.Current.Get<Assets>().Load<DatabaseRepository>(DatabasePath)!;
+        foreach (var row in database.databaseConfig) prefs.Delete(row.prefKey);
     }
 
     /// <summary>Brings a new player to the first task, without the opening scene. Does nothing if the player has seen that scene.</summary>
@@ -43,7 +55,7 @@ public static class StoryRehearsal
     {
         if (Store.GetCurrentDay() != 1) return;
         var openingTask = Store.FindDayModel(1)?.GetStartTask();
-        if (openingTask != null && !Store.IsTaskFinished(openingTask)) StartAt(FirstTask);
+        if (openingTask != null && !Store.IsTaskFinished(openingTask)) StartAt(TaskStates.FirstTaskId);
     }
 
     /// <summary>Finds a task by its day and its place in that day. Both numbers begin with 1.</summary>
@@ -87,14 +99,6 @@ public static class StoryRehearsal
         new DayProgress(Run.Current, day).SetCounted(countedTasks);
     }
 
-    /// <summary>Opens the map with the town of a player who is about to begin this task. Can be called in any scene.</summary>
-    public static SceneLoad DoAllPreviousTask(int taskId)
-    {
-        SetMetaTutorialDone();
-        StartAt(taskId);
-        return Run.Current.Scenes.Open(MetaScene.Path);
-    }
-
     /// <summary>When the map opens next time, it plays only this task, without taking stars for it.</summary>
     public static void TestAtNextEntry(TaskModel task) => Run.Current.Get<State>().TaskForTest = task;
 
@@ -105,13 +109,6 @@ public static class StoryRehearsal
         var task = state.TaskForTest;
         state.TaskForTest = null;
         return task;
-    }
-
-    static void DeleteAllMapElementsDatabase()
-    {
-        var prefs = Run.Current.Get<Prefs>();
-        var database = Run.Current.Get<Assets>().Load<DatabaseRepository>(DatabasePath)!;
-        foreach (var row in database.databaseConfig) prefs.Delete(row.prefKey);
     }
 
     /// <summary>

@@ -57,7 +57,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     {
         var openTasks = store.CurrentTasks;
         bool needsLesson = !MetaTutorialController.NewTaskIsShowen;
-        if (needsLesson && openTasks.Count > 0) BeginLesson(ShowFirstCard(openTasks[^1]));
+        if (needsLesson && openTasks.Count > 0) BeginLesson(ShowCardWithLesson(openTasks[^1]));
         else ShowNewAddedTaskAnimation(openTasks);
     }
 
@@ -88,7 +88,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
     bool IsTaskButtonLessonDue => CurrentLevel >= LevelAfterFirstStar
         && !MetaTutorialController.ShowTaskManagerIcon
-        && store.CurrentTasks.Exists(task => task.Id == StoryRehearsal.FirstTask);
+        && store.CurrentTasks.Exists(task => task.Id == TaskStates.FirstTaskId);
 
     IEnumerator<Wait> ShowTaskManagerIconTutorial()
     {
@@ -112,8 +112,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         }
     }
 
-    /// <summary>Teaches a new player to open the task list: shows a card for the task, and a lesson that asks for a click on it.</summary>
-    IEnumerator<Wait> ShowFirstCard(TaskModel task)
+    /// <summary>Teaches a new player to open the task list: shows a card for the task, and a lesson that asks for a tap on it.</summary>
+    IEnumerator<Wait> ShowCardWithLesson(TaskModel task)
     {
         yield return Wait.Until(() => IsPlayerOnMap);
         TaskReports.LessonsBegun();
@@ -121,7 +121,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         yield return Wait.For(Teach(isLearnt: () => MainContainer.PopupManager.Top is TaskListPopup, ShowLesson));
         card.Object.Destroy();  // the player now sees the task in the task list
 
-        // The lesson covers the card and receives its clicks, so the lesson needs OnCardTapped too.
+        // The lesson covers the card and receives its taps, so the lesson needs OnCardTapped too.
         void ShowLesson() => lessons.ShowAddedNewTutorial(card, OnCardTapped);
 
         static void OnCardTapped()

@@ -9,6 +9,7 @@ namespace Wemble.Meta;
 /// </summary>
 static class TaskReports
 {
+    // The two tasks that open after the first task for stars.
     const int FirstCardTask = 10002, SecondCardTask = 10003;
 
     public static RewardSource DayGift => new(AnalyticsSourceSink.ItemTypeEndOfDay, AnalyticsSourceSink.ItemPartDefault);
@@ -70,5 +71,6 @@ static class TaskReports
         ReportTutorialStep("10012", "DoItButton", level: 2);
     }
 
+    /// <param name="id">The step's ID in the reports. It looks like the ID of a task, but isn't one.</param>
     static void ReportTutorialStep(string id, string name, int level) => GameAnalytics.EventTutorial(id, name, level, isFromCore: false);
 }

@@ -2,9 +2,13 @@ namespace Wemble.Meta;
 
 /// <summary>
 /// The rules by which the story moves on: what is stored when a task ends, which tasks open after it, and when the next day begins.
+/// <see cref="MetaDataRepository"/> stores the states, and explains when a task is open, finished or "done".
 /// </summary>
 public sealed class TaskStates(Run run)
 {
+    /// <summary>The first task that costs stars.</summary>
+    public const int FirstTaskId = 10001;
+
     readonly MetaDataRepository store = run.Get<MetaDataRepository>();
 
     /// <returns>The current day. When the story is over, this is the last day. The task list and the features use it.</returns>
@@ -34,6 +38,7 @@ public sealed class TaskStates(Run run)
         return wantedTask != null && store.IsTaskFinished(wantedTask);
     }
 
+    /// <summary>Finds out the current day, and which of its tasks are open or done.</summary>
     public void LoadDataToRepo()
     {
         store.Load();
@@ -84,8 +89,9 @@ public sealed class TaskStates(Run run)
     bool IsDue(TaskModel task, DayModel day)
     {
         if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
-        bool beginsDay = task.PreRequairdModel.Count == 0;
-        if (!beginsDay) return store.ArePrerequisitesFinished(task);
-        return day.GetStartTask() == null;  // a start task is never due, because it plays automatically when the day begins
+        if (task.PreRequairdModel.Count > 0) return store.ArePrerequisitesFinished(task);
+
+        // Only the day's first task has no prerequisites. A start task isn't opened, because it plays automatically when the day begins.
+        return day.GetStartTask() == null;
     }
 }

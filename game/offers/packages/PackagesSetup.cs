@@ -28,8 +28,8 @@ static class PackagesSetup
         map.Entered.Add(Feature, () => MetaContainer.SpecialOfferController!.CheckOffers());
 
         // The map orders its icons by feature, so each package is a feature of its own here.
-        map.OfferIcons.Add(FeaturesType.StarterPack, () => OfferIcons.MakeStarter(starter));
-        map.OfferIcons.Add(FeaturesType.RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
-        map.OfferIcons.Add(FeaturesType.SpecialOffer, () => OfferIcons.Make(special, "map-special-offer"));
+        map.StartIcons.Add(FeaturesType.StarterPack, () => OfferIcons.MakeStarter(starter));
+        map.StartIcons.Add(FeaturesType.RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
+        map.StartIcons.Add(FeaturesType.SpecialOffer, () => OfferIcons.Make(special, "map-special-offer"));
     }
 }

@@ -13,6 +13,6 @@ static class ProgressiveStartingOfferSetup
         var map = run.Get<MapSockets>();
         map.Built.Add(Feature, _ => startingOffer.IsShown = false);
         map.Entered.Add(Feature, startingOffer.CheckForActivision);
-        map.LeftIcons.Add(Feature, () => ProgressiveOfferButton.Make("parcel-van", () => startingOffer.IsShown));
+        map.EndIcons.Add(Feature, () => ProgressiveOfferButton.Make("parcel-van", () => startingOffer.IsShown));
     }
 }

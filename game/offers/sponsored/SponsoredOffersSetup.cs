@@ -15,6 +15,6 @@ static class SponsoredOffersSetup
         map.Entered.Add(Feature, offerOnMap.Load);
         map.Entered.Add(Feature, offerBelowTasks.Load);
         map.CornerIcons.Add(Feature, () => TavrinNativeAdIcon.Make(offerOnMap));
-        map.TaskCards.Add(Feature, () => InboxNativeAdvView.Make(offerBelowTasks));
+        map.RowsBelowTasks.Add(Feature, () => InboxNativeAdvView.Make(offerBelowTasks));
     }
 }

@@ -11,7 +11,7 @@ static class MultipleStepSetup
     {
         run.Get<Templates>().Register<MultipleStepSpecialOfferPopup>(MultipleStepSpecialOfferPopup.Path);
         run.Get<ShopSockets>().Sellers.Add(Feature, new(MultipleStepSpecialOfferLogic.Seller, MultipleStepSpecialOfferLogic.Settle));
-        run.Get<MapSockets>().OfferIcons.Add(Feature, MakeIcon);
+        run.Get<MapSockets>().StartIcons.Add(Feature, MakeIcon);
     }
 
     static Component MakeIcon() => Parts.Part(name: "offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)

@@ -24,7 +24,7 @@ static class MiniSeasonPassSetup
         templates.Register<MiniSeasonPassPremiumPopup>(MiniSeasonPassPremiumPopup.Path);
         run.Get<MaxHeartLogic>().Register(ThisFeature, () => Pass.Controller.MakeHeartBonus());
         run.Get<MapSockets>().Built.Add(ThisFeature, AddToMap);
-        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, () => MakeIcon(Pass));
+        run.Get<MapSockets>().EndIcons.Add(ThisFeature, () => MakeIcon(Pass));
         run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(MiniSeasonPassController.Seller, sale => Pass.Controller.Settle(sale)));
 
         // NeedToBeConvert: the player can still buy the premium track.

@@ -13,7 +13,7 @@ static class OlderOfferSetup
         run.Get<Templates>().Register<ProgressiveOfferPopup>(ProgressiveOfferPopup.Path);
         run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(ProgressiveOfferLogic.Seller, ProgressiveOfferLogic.Settle));
         run.Get<MapSockets>().Built.Add(ThisFeature, AddToMap);
-        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, MakeIcon);
+        run.Get<MapSockets>().EndIcons.Add(ThisFeature, MakeIcon);
     }
 
     static void AddToMap(SceneObject root) =>

@@ -19,7 +19,7 @@ static class ProgressiveOfferSetup
         run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(ProgressiveOfferController.Seller, sale => Offer.Controller.Settle(sale)));
         run.Get<StartupTasks>().Register(ThisFeature, () => new ProgressiveTaskRunner(Offer));
         run.Get<MapSockets>().Built.Add(ThisFeature, AddToMap);
-        run.Get<MapSockets>().LeftIcons.Add(ThisFeature, () => MakeIcon(Offer));
+        run.Get<MapSockets>().EndIcons.Add(ThisFeature, () => MakeIcon(Offer));
         run.Get<CloudSockets>().Parts.Add(ThisFeature, marshals => marshals.Register(new ProgressiveOfferDataMarshal()));
         run.Get<DebugSockets>().Options.Add(ThisFeature, new ProgressiveOfferOptions(() => Offer));
     }

@@ -23,7 +23,7 @@ static class SeasonPassSetup
         map.SeasonSteps.Add(ThisFeature, () => Pass.SeasonPassConfig.SeasonPassStepInfos.Count);
         map.Built.Add(ThisFeature, AddToMap);
         map.Entered.Add(ThisFeature, CheckSeason);
-        map.LeftIcons.Add(ThisFeature, SeasonPassIconView.Make);
+        map.EndIcons.Add(ThisFeature, SeasonPassIconView.Make);
 
         // The shop advertises the golden ticket while the player can buy it. NeedToBeConvert says whether that is so.
         var shop = run.Get<ShopSockets>();

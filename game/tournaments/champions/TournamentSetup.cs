@@ -17,7 +17,7 @@ static class TournamentSetup
         var map = run.Get<MapSockets>();
         map.Built.Add(ThisFeature, _ => TournamentLogic.Current.CheckAndStartTournament());
         map.BackFromLevel.Add(ThisFeature, OpenContestAfterLevel);
-        map.LeftIcons.Add(ThisFeature, TournamentIconView.Make);
+        map.EndIcons.Add(ThisFeature, TournamentIconView.Make);
         run.Get<LevelSockets>().PlayChosen.Add(ThisFeature, SetItemsToCollect);
         run.Get<LevelScene>().Built += ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new TournamentOptions());

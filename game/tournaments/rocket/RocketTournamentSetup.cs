@@ -21,7 +21,7 @@ static class RocketTournamentSetup
         map.Entered.Add(ThisFeature, () => Logic.CheckAndShowLeaderboard());
         map.Entered.Add(ThisFeature, () => Logic.CheckAndRequestPopups());
         map.Entered.Add(ThisFeature, () => MetaContainer.MetaGameController!.Object.Add(new RaceNews()));
-        map.LeftIcons.Add(ThisFeature, () => Parts.Part("race", new RocketTournamentIconView()));
+        map.EndIcons.Add(ThisFeature, () => Parts.Part("race", new RocketTournamentIconView()));
         run.Get<LevelSockets>().PlayChosen.Add(ThisFeature, _ => SetItemsToCollect());
         run.Get<LevelScene>().Built += ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new RocketTournamentOptions());

@@ -17,8 +17,8 @@ static class MapIconActs
         // Each icon has to belong to a feature, but any feature's name will do.
         foreach (int i in Enumerable.Range(0, options.Int("count", 8)))
         {
-            map.OfferIcons.Add(FeaturesType.Tv, () => Sample(i));
-            map.LeftIcons.Add(FeaturesType.Sunflower, () => Sample(i + 1));
+            map.StartIcons.Add(FeaturesType.Tv, () => Sample(i));
+            map.EndIcons.Add(FeaturesType.Sunflower, () => Sample(i + 1));
             if (i >= 3) continue;  // the corner and the row of buttons get only three more
             map.CornerIcons.Add(FeaturesType.DynamicLetter, () => Sample(i));
             map.MapButtons.Add(FeaturesType.Clan, () => MetaHudPanel.MapButton("star", () => { }));

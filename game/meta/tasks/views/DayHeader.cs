@@ -39,7 +39,7 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
     {
         foreach (var gift in progress.Gifts)
         {
-            bool wasGiven = progress.IsGiven(gift);
+            bool wasGiven = progress.IsGiven(gift);  // read only once: gifts that are earned now get their check mark after unpacking
             float size = gift.Percent == 100 ? LastGiftSize : GiftSize;
             gifts[gift] = new(gift.Percent / 100f, gift.RewardItems, () => wasGiven)
             {
@@ -52,7 +52,7 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
             Row(40,
                 TaskParts.Title(TranslationUtil.Get($"Tasks/Day/{day.DayNumber}"), 54).Grow(),
                 Stars = StarViewController.Make(),
-                CoinViewController.Make(leadsToShop: false)).Size(BarWidth, 76).At(1, 0, -12, -6),
+                CoinViewController.Make()).Size(BarWidth, 76).At(1, 0, -12, -6),
             (bar = GiftBar.Make(BarWidth, () => shownShare, gifts.Values, PercentWords, glides: false)).At(1, 1, -12, -22)).Fill();
     }
 

@@ -9,18 +9,18 @@ sealed class InboxMessageTab : View, IInboxMessageTab
 {
     readonly InboxManager inbox = MainContainer.InboxManager;
     ColumnBox rows = null!;
-    Component empty = null!;
+    Component emptyNotice = null!;
 
     protected override Component Build() => Layers(
         Layers(Scroll(rows = Column(Theme.Inner).Fill()).Fill()).Pad(Theme.Inner, Theme.Inner).Fill(),
-        empty = Column(Theme.Gap, Figure("mr-stamp", 440, "idle"), Heading(LocalizationTerms.Tasks.NoMessages).Sized(54)))
+        emptyNotice = Column(Theme.Gap, Figure("mr-stamp", 440, "idle"), Heading(LocalizationTerms.Tasks.NoMessages).Sized(54)))
         .On("panel-inset").Fill();
 
     protected override void Started()
     {
         inbox.Tab = this;
-        inbox.ClearAllRegisteredInboxElements();
-        Run.Get<MapSockets>().MessagesShown.CallAll();
+        inbox.ClearAllRegisteredInboxElements();  // forgets which rows the last tab showed, so that this one gets all of them
+        Run.Get<MapSockets>().MessagesShown.CallAll();  // features register their messages
         inbox.UpdateInboxTabPresenter(this);
     }
 
@@ -32,9 +32,9 @@ sealed class InboxMessageTab : View, IInboxMessageTab
     public void GotoEmptyMode()
     {
         rows.Refill(() => []);
-        empty.Object.Active = true;
+        emptyNotice.Object.Active = true;
     }
 
-    public void ExitEmptyMode() => empty.Object.Active = false;
+    public void ExitEmptyMode() => emptyNotice.Object.Active = false;
     public void InstantiateIntoInbox(Func<View> row) => rows.Add(() => [Part("message", row()).Fill()]);
 }

@@ -17,12 +17,12 @@ public sealed class TaskInboxPopup : TaskListPopup
     public InboxTabsState Tab { get; private set; }
 
     protected override Component Build() => Layers(TabbedPanel(
-        TabsWithMark(),
+        TabsWithBadge(),
         CloseSelf,
         Tab == InboxTabsState.TaskTab ? List() : Part("messages", new InboxMessageTab()).Size(TaskList.Width, TaskList.Height))
         .Wide(PanelWidth)).Pad(0, BelowTabs * 2, 0, 0);
 
-    TabRow TabsWithMark()
+    TabRow TabsWithBadge()
     {
         var row = Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]);
         int messageTabIndex = Array.IndexOf(tabs, InboxTabsState.InboxMessageTab);

@@ -16,7 +16,8 @@ public sealed class TaskList(Busy locker) : View
     public const float Width = 1292, Height = 742;
     const int VisibleRows = 3;
     const float WindowHeight = 530, StarSize = 130, StarTurns = 2;
-    const double StarFlightSeconds = 1, SecondsBeforeStamps = .3, StampSeconds = .6, SlideOutSeconds = .6, SecondsBeforeGifts = .35;
+    const double StarFlightSeconds = 1;
+    const double SecondsBeforeStamps = .3, SecondsBeforeSlideOut = .6, SecondsBeforeBarMoves = .6, SecondsBeforeGifts = .35;
 
     static readonly SKColor emptyRowColour = new(0x1A8A5A4E);
 
@@ -28,7 +29,6 @@ public sealed class TaskList(Busy locker) : View
     readonly List<(RewardProgressData Gift, Debt Debt)> earnedGifts = [];
     DayHeader header = null!;
     DayProgress progress = null!;
-    Component window = null!;
 
     static PopupManager Popups => MainContainer.PopupManager;
     static MetaInventory Stock => MainContainer.MetaInventory;
@@ -38,19 +38,19 @@ public sealed class TaskList(Busy locker) : View
         var day = Run.Get<TaskStates>().FindLastDay() ?? new() { DayNumber = store.GetCurrentDay() };
         progress = new(Run, day);
         header = Part("day", new DayHeader(day, progress));
-        window = Layers(Rows()).On("panel-inset").Size(Width, WindowHeight).Named("window");
+        var window = Layers(Rows()).On("panel-inset").Size(Width, WindowHeight).Named("window");
         return Column(Height - WindowHeight - DayHeader.Height, header.Size(Width, DayHeader.Height), window);
     }
 
     Component Rows()
     {
-        if (DetermineIfDownloadIsNeeded()) return ScrollingRows(TaskCards.Download());
+        if (DetermineIfDownloadIsNeeded()) return ScrollingRows(TaskListExtras.DownloadRow());
 
         var doneTasks = store.DoneTasks.Where(task => task.CountsForProgress);
         doneRows.AddRange(doneTasks.Select(task => TaskManagerItem.Make(task, null)));
         var openTasks = store.CurrentTasks.Where(task => !task.IsStartTask && !store.IsInDone(task));
         openRows.AddRange(openTasks.Select(task => TaskManagerItem.Make(task, DoIt)));
-        Component[] offers = [.. TaskCards.Offers(locker)];
+        Component[] offers = [.. TaskListExtras.OfferRows(locker)];
 
         if (openRows.Count > 0) return ScrollingRows([.. doneRows, .. openRows, .. offers]);
         return Layers(ToBeContinued(isSmall: offers.Length > 0), Scrolling([.. doneRows, .. offers])).Fill();
@@ -97,9 +97,9 @@ public sealed class TaskList(Busy locker) : View
             {
                 earnedGifts.AddRange(progress.CountDoneTask(row.Task));
                 row.AnimateDoneItem();
-                yield return Wait.Seconds(StampSeconds);
+                yield return Wait.Seconds(SecondsBeforeSlideOut);
                 row.SlideOut();
-                yield return Wait.Seconds(SlideOutSeconds);
+                yield return Wait.Seconds(SecondsBeforeBarMoves);
                 row.Object.Destroy();
                 yield return Wait.For(header.Advance());
             }
@@ -166,7 +166,7 @@ public sealed class TaskList(Busy locker) : View
     {
         if (isFromTutorial) TaskReports.TriedWithoutStars();
         var dialog = Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
-        dialog.Missing = missingStars;
+        dialog.MissingStars = missingStars;
         dialog.IsFromTutorial(isFromTutorial);
     }
 

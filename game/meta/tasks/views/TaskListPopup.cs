@@ -16,7 +16,7 @@ public abstract class TaskListPopup : BasePopup
     {
         base.OnCreated();
         var store = Run.Get<MetaDataRepository>();
-        if (store.HasTaskManagerNotif) store.HasTaskManagerNotif = false;
+        if (store.HasTaskManagerNotif) store.HasTaskManagerNotif = false;  // removes the badge from the task button
         Run.Get<MapLessons>().OnTaskListOpened();
         ConfigDayModel();
     }

@@ -62,17 +62,17 @@ public sealed class TaskManagerItem : Component
             () => doIt(this), LookOfButton).Pad(24, 0).Size(ButtonWidth, 112).Named($"do {Task.Id}");
         stamp = Icon("task-done-stamp");
         stamp.Object.Active = false;
-        Description = Describe(
+        Description = MakeDescription(
             TaskParts.Framed(Task.TaskIcon),
             Column(0, TaskParts.Title(TaskParts.TitleOf(Task), 50), partMarks.Length == 0 ? null : Row(10, partMarks).To(Side.Start)));
-        paper = Sheet(Description, Layers(DoItButton, stamp)).At(.5f, 0);
+        paper = MakePaper(Description, Layers(DoItButton, stamp)).At(.5f, 0);
         return paper;
     }
 
-    public static Component Describe(Component picture, Component text) => Row(26, picture, text.Grow());
+    public static Component MakeDescription(Component picture, Component text) => Row(26, picture, text.Grow());
 
     /// <summary>Makes the paper of a row, with a description, and a button or stamp.</summary>
-    public static Component Sheet(Component description, Component action) =>
+    public static Component MakePaper(Component description, Component action) =>
         Row(26, description.Grow(), action.Wide(ButtonWidth)).Pad(18, 0, 26, 6).Size(Width, Height).On(TaskParts.Paper());
 
     /// <summary>Stamps the task as done. The paper turns green when the stamp hits it.</summary>
@@ -89,7 +89,7 @@ public sealed class TaskManagerItem : Component
             PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         });
 
-        // A task in two halves has a mark for each half. Now both are done.
+        // A task in two parts gets its stamp after the second part, so both are done now.
         foreach (var mark in partMarks)
         {
             mark.Picture = Run.Get<Pictures>().Of("task-half-done");

@@ -7,35 +7,27 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>Makes the rows of the task list that aren't tasks: a download, a rewarded video, and the rows of features.</summary>
-public static class TaskCards
+static class TaskListExtras
 {
     static Run Run => Run.Current;
 
-    /// <summary>Makes a row that looks like a task. Features use it for their own rows.</summary>
-    public static Component Card(string picture, string text, Component button) =>
-        Layers(TaskManagerItem.Sheet(
-            TaskManagerItem.Describe(TaskParts.Framed(picture), TaskParts.Title(text, 44)), Layers(button)).AtTop())
-            .Size(TaskManagerItem.Width, TaskManagerItem.Height + TaskManagerItem.Gap);
-
-    public static Button CardButton(Component face, Action tapped) => Button(face, tapped, ButtonLook.Secondary).Pad(24, 0).Size(380, 112);
-
     /// <summary>Shown if the current day isn't on the device. The button opens the splash screen, which downloads missing days.</summary>
-    internal static Component Download() => Card("icon-download", LocalizationTerms.Tasks.DayMissing,
-        CardButton(Text(LocalizationTerms.Tasks.Download).Sized(50), () => Run.Scenes.Open("Splash")).Named("download"));
+    public static Component DownloadRow() => MakeRow("icon-download", LocalizationTerms.Tasks.DayMissing,
+        RowButton(Text(LocalizationTerms.Tasks.Download).Sized(50), () => Run.Scenes.Open("Splash")).Named("download"));
 
-    /// <summary>Returns the rows that stand below the tasks.</summary>
+    /// <summary>Returns the rows that stand below the tasks: a rewarded video, and the rows of features.</summary>
     /// <param name="locker">While somebody holds it, the video can't be started.</param>
-    internal static IEnumerable<Component> Offers(Busy locker)
+    public static IEnumerable<Component> OfferRows(Busy locker)
     {
-        List<Component> cards = [];
-        var videoCard = VideoCard(locker);
-        if (videoCard != null) cards.Add(videoCard);
-        cards.AddRange(Run.Get<MapSockets>().TaskCards.GetAll());
-        return cards;
+        List<Component> rows = [];
+        var videoRow = VideoRow(locker);
+        if (videoRow != null) rows.Add(videoRow);
+        rows.AddRange(Run.Get<MapSockets>().RowsBelowTasks.GetAll());
+        return rows;
     }
 
     /// <returns>A row that offers coins for watching a video, or null if no video is available.</returns>
-    static Component? VideoCard(Busy locker)
+    static Component? VideoRow(Busy locker)
     {
         AdHandler.RequestToCache(VideoAdType.Task);
         var video = new TaskAdvController();
@@ -44,8 +36,8 @@ public static class TaskCards
         video.ReportReady();
 
         var coins = Row(10, Icon("coin", 62), Text(Digits(video.GetRewardCoin())).Sized(54));
-        var watchButton = CardButton(coins, WatchVideo).Named("watch");
-        return Card("video", LocalizationTerms.Meta.Popup.TaskManager.WatchAdvertiseGetCoin, watchButton);
+        var watchButton = RowButton(coins, WatchVideo).Named("watch");
+        return MakeRow("video", LocalizationTerms.Meta.Popup.TaskManager.WatchAdvertiseGetCoin, watchButton);
 
         void WatchVideo()
         {
@@ -61,4 +53,12 @@ public static class TaskCards
         if (popups.Top is TaskListPopup) popups.RemoveLastDialog();
         GiftUnpackerPopup.Show(debt);
     }
+
+    /// <summary>Makes a row that looks like a task.</summary>
+    static Component MakeRow(string picture, string text, Component button) =>
+        Layers(TaskManagerItem.MakePaper(
+            TaskManagerItem.MakeDescription(TaskParts.Framed(picture), TaskParts.Title(text, 44)), Layers(button)).AtTop())
+            .Size(TaskManagerItem.Width, TaskManagerItem.Height + TaskManagerItem.Gap);
+
+    static Button RowButton(Component face, Action tapped) => Button(face, tapped, ButtonLook.Secondary).Pad(24, 0).Size(380, 112);
 }
