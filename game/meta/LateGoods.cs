@@ -3,7 +3,7 @@ using Wemble.Shop;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Thanks the player for purchases that were completed only after the dialog that sold them had closed, or the game had ended. It waits
+/// Tells the player about purchases that were completed only after the dialog that sold them had closed, or the game had ended. It waits
 /// until the map is free or the shop is on top.
 /// </summary>
 sealed class LateGoods : Component
@@ -19,7 +19,7 @@ sealed class LateGoods : Component
         {
             var sale = unseenSales[0];
             unseenSales.RemoveAt(0);
-            Checkout.ShowSuccess(sale, Product.Of(sale.Model.ProductId).Icon);
+            Checkout.ShowSuccess(sale, Product.Of(sale.Model.ProductId).Icon);  // also opens a gift box with the goods
             return;
         }
 

@@ -3,8 +3,9 @@ using static Wemble.Foundation.FeaturesType;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Where features add their icons, buttons and steps to the map. A callback that makes an icon may return null if the feature isn't
-/// available in this visit. An icon that appears and disappears during the visit switches its own object on and off.
+/// Where features add their icons and buttons to the map, and callbacks for what happens there. The features that a socket lists come
+/// first, in this order. A callback that makes an icon may return null if the feature isn't available in this visit. An icon that appears
+/// and disappears during the visit switches its own object on and off.
 /// </summary>
 public sealed class MapSockets
 {

@@ -11,9 +11,9 @@ public sealed class MetaGameController : Component, IDialogScene
     /// <summary>The dialog for a player who has won every level.</summary>
     public const string NewLevelsPath = "popups/update-for-new-level";
 
-    const int FirstLevelWithTasks = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
+    const int FirstLevelWithTaskReminder = 3, LastLevelWithTaskReminder = 4, LevelBeforeRating = 15;
 
-    // The black screen begins to fade 0.3 seconds after the map has opened, and the loading animation after 0.6 seconds.
+    /// <summary>How long the black screen stays before it fades out, and how long the loading animation stays on top of it.</summary>
     const float BlackScreenSeconds = .1f;
     const double LoadingAnimationSeconds = .6;
     const string RatingAskedKey = "RateUs_Showed";  // SAVE: stored so that the player is asked only once
@@ -24,9 +24,9 @@ public sealed class MetaGameController : Component, IDialogScene
 
     public required DayController DayController { get; init; }
 
-    public required MapLayer Layer { get; init; }
+    public required MapLayer MapLayer { get; init; }
 
-    public bool IsMapInitialized => Layer.IsBuilt;
+    public bool IsMapInitialized => MapLayer.IsBuilt;
 
     /// <summary>Whether the black screen over the map has faded out.</summary>
     public bool IsMapSeen { get; private set; }
@@ -68,23 +68,6 @@ public sealed class MetaGameController : Component, IDialogScene
         else StartVisit(MetaContainer.StoryFlow!);
     }
 
-    /// <summary>Plays a task that a developer has chosen, without greetings and without the rest of the story.</summary>
-    void PlayTestTask(TaskModel task)
-    {
-        Run.Get<TaskStates>().LoadDataToRepo();
-        RunScenarioTask(task);
-        state.IsStoryStarting = false;
-    }
-
-    void StartVisit(StoryFlow story)
-    {
-        story.FixNewTasks();  // first, because the features then check how far the story has come
-        Run.Get<MapSockets>().Entered.CallAll();
-        Greetings.ShowPopupWithPriorites();
-        story.StartGameScenaro();
-        MetaContainer.MapCameraController!.ChillyMoveCamera();  // updates everything that reacts to a moved camera
-    }
-
     /// <summary>
     /// Fades out the black screen over the map. The loading animation stays on top at first, because a black screen alone would look like a
     /// crash.
@@ -105,7 +88,7 @@ public sealed class MetaGameController : Component, IDialogScene
     void WelcomeBackFromLevel()
     {
         levelController.IsReturnFromLevel = false;
-        bool needsTaskReminder = CurrentLevel is >= FirstLevelWithTasks and <= LastLevelWithTaskReminder;
+        bool needsTaskReminder = CurrentLevel is >= FirstLevelWithTaskReminder and <= LastLevelWithTaskReminder;
         if (needsTaskReminder) MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup);
         AskForRatingOnce();
         Run.Get<MapSockets>().BackFromLevel.CallAll();
@@ -116,6 +99,23 @@ public sealed class MetaGameController : Component, IDialogScene
         if (CurrentLevel <= LevelBeforeRating || Stored.Has(RatingAskedKey)) return;
         MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
         Stored.Set(RatingAskedKey, true);
+    }
+
+    /// <summary>Plays a task that a developer has chosen, without greetings and without the rest of the story.</summary>
+    void PlayTestTask(TaskModel task)
+    {
+        Run.Get<TaskStates>().LoadDataToRepo();
+        RunScenarioTask(task);
+        state.IsStoryStarting = false;
+    }
+
+    void StartVisit(StoryFlow story)
+    {
+        story.FixNewTasks();  // opens due tasks first, because the features then check how far the story has come
+        Run.Get<MapSockets>().Entered.CallAll();
+        Greetings.ShowPopupWithPriorites();
+        story.StartGameScenaro();
+        MetaContainer.MapCameraController!.ChillyMoveCamera();  // updates everything that reacts to a moved camera
     }
 
     public void ShowPopupTaskManager() => StoryFlow.ShowPopupTaskManager();

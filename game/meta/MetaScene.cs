@@ -12,7 +12,7 @@ static class MetaScene
     {
         var mapLayer = MapLayer.AddTo(root);
         var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);  // covers the map, for example when a new day begins
-        root.Add(new MetaGameController { DayController = blackScreen, Layer = mapLayer });
+        root.Add(new MetaGameController { DayController = blackScreen, MapLayer = mapLayer });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());
         root.Add(new OnlineLevelLoaderLogic());
@@ -21,9 +21,9 @@ static class MetaScene
         root.Add(new MaxHeartEvaluateAtStart());  // updates how many hearts the player can have
         PopupManager.InFrontOf(mapLayer.MapCamera);
         var screen = Canvas.InFrontOf(mapLayer.MapCamera);
-        var hintModel = new MetaHudTutorialModel();
-        MetaContainer.MetaHudTutorialModel = hintModel;
-        screen.Object.Add(new MetaHudTutorialBehaviour(hintModel));
+        var hudTutorial = new MetaHudTutorialModel();
+        MetaContainer.MetaHudTutorialModel = hudTutorial;
+        screen.Object.Add(new MetaHudTutorialBehaviour(hudTutorial));
         var hud = screen.Open(new MetaHudPanel());
         var taskNews = root.Add(new TaskNews(hud));
         root.Add(new StoryFlow(blackScreen, scenePlayer, taskNews));

@@ -25,33 +25,34 @@ static class MetaSetup
         templates.Register<SettingQualityPopup>(SettingQualityPopup.Path);
         templates.Register<SupportPopup>(SupportPopup.Path);
         templates.Register<TaskInboxPopup>(TaskInboxPopup.Path);
-        run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         templates.Register<TaskManagerPopup>(TaskManagerPopup.Path);
-        run.Get<MapSockets>().MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
-        run.Get<MapSockets>().Built.Add(FeaturesType.Online, root => root.Add(new NewerGarden()));
-        run.Get<MapSockets>().Built.Add(FeaturesType.Shop, root => root.Add(new LateGoods()));
-        run.Get<MapSockets>().Entered.Add(FeaturesType.Shop, Shop.IAPDeterminerContainer.ResumeOpenOrders);
         templates.Register<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);
-        run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
+        run.Get<InboxManager>().Opener = () => MainContainer.PopupManager.ShowDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+
+        var map = run.Get<MapSockets>();
+        map.MapButtons.Add(FeaturesType.Map, () => Parts.Part("map switch", new MapSwitchActivation()));
+        map.Built.Add(FeaturesType.Online, root => root.Add(new NewerGarden()));
+        map.Built.Add(FeaturesType.Shop, root => root.Add(new LateGoods()));
+        map.Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
+        map.Entered.Add(FeaturesType.Shop, Shop.IAPDeterminerContainer.ResumeOpenOrders);
+        map.SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
+
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
         // These settings and downloads belong to this computer, so the cloud save leaves them out.
         run.Get<CloudSockets>().ExcludeFromCloudSave("map_decomposition_orderbased", "Online_Level_Loader_*");
-        run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new AccountOptions());
         run.Get<AnalyticsSockets>().FirstOpenTaskId.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);
-        run.Get<LevelScene>().Built += FinishFirstLessonOnWin;
+        run.Get<LevelScene>().Built += SkipNewTaskLessonAfterWin;
         AddLoadingScreen(run);
     }
 
     static TaskModel? FirstOpenTask(MetaDataRepository story) => story.CurrentDay?.Tasks.Find(task => !story.IsTaskFinished(task));
 
-    /// <summary>After the first won level, the map's first lesson counts as finished.</summary>
-    static void FinishFirstLessonOnWin(LevelParts parts) => parts.AttemptSockets.Won.Add(FeaturesType.Tutorials, () =>
+    /// <summary>A player who has won a level needs no lesson about new tasks.</summary>
+    static void SkipNewTaskLessonAfterWin(LevelParts parts) => parts.AttemptSockets.Won.Add(FeaturesType.Tutorials, () =>
     {
-        if (!parts.Level.IsTournamentMode()) MetaTutorialController.IsTutorialPart1Finished = true;
+        if (!parts.Level.IsTournamentMode()) MetaTutorialController.NewTaskIsShowen = true;
     });
-
-    static int NextLevelNumber() => CoreContainer.GameLevelController.LoadedLevelNumber;
 
     /// <summary>
     /// Adds the loading screen, which outlives changes of the scene. Each level hides it when the board is ready.
@@ -59,7 +60,8 @@ static class MetaSetup
     static void AddLoadingScreen(Run run)
     {
         using var entered = run.Enter();  // MainContainer needs a current run
-        var loadingScreen = run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(new LoadingCanvas(NextLevelNumber)));
+        var loadingCanvas = new LoadingCanvas(nextLevel: () => CoreContainer.GameLevelController.LoadedLevelNumber);
+        var loadingScreen = run.Root.Make("loading", o => MainContainer.LoadingCanvas = o.Add(loadingCanvas));
         run.Scenes.KeepAcrossScenes(loadingScreen);
         run.Get<LevelScene>().Built += parts => parts.Start.RemoveLoadingScreen = MainContainer.LoadingCanvas.HideAndWait;
     }

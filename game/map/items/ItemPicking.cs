@@ -52,7 +52,7 @@ public sealed class ItemPicking : Component
         if (!IsOpen) picker.Value = MainContainer.PopupManager.ShowDialog<ItemSelectionUiController>(ItemSelectionUiController.Path);
         if (!item.Config.IsEventMapItem)  // event items are chosen while decorating, when the camera already shows all of them
         {
-            var cameraPosition = MapSpace.CameraOver(item.Place + MapSpace.Up * CameraOffset);
+            var cameraPosition = MapSpace.CameraOver(item.Place + MapSpace.CameraUp * CameraOffset);
             Camera.SetCameraOnMapItem(cameraPosition, item.Config.CamSize);
         }
         picker.Value!.Config(item);
@@ -68,7 +68,7 @@ public sealed class ItemPicking : Component
         toastEndTime = Clock.Time + ToastSeconds;
 
         // Put the toast 100 units in front of the camera. The town is farther away, so it can't hide the toast.
-        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;
+        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.CameraForward * 100;
         var toast = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = worldPosition };
         BubbleDialogItem.Open(text, toast);
         toast.MoveTo(toast.Position + Vector3.UnitY, ToastSeconds).With(Ease.Linear).OnEnd(toast.Destroy);

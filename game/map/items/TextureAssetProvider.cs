@@ -8,7 +8,7 @@ sealed class TextureAssetProvider(Component item, IReadOnlyList<string> looks) :
     readonly Pictures pictures = item.Run.Get<Pictures>();
 
     protected override Picture? Make(string key, ElementTemplate template) =>
-        pictures.Of(MapScenery.Current.Looks[key].Things[0].Pictures.First());
+        pictures.Of(MapScenery.Current.Looks[key].Things[0].PictureNames.First());
 
     protected override Picture? MakeEmpty() => null;
 }

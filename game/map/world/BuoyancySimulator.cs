@@ -35,7 +35,7 @@ public sealed class BuoyancySimulator : Component
     {
         if (HasYOscilation)
         {
-            float lift = Advance(ref heave, YPeriod, YAmplitude, startsInRandomDirection: true);
+            float lift = Advance(ref heave, YPeriod, YAmplitude, hasRandomDirection: true);
 
             // Move by the difference, because others may move the object too.
             Object.Position += Vector3.UnitY * (lift - currentLift);
@@ -43,23 +43,23 @@ public sealed class BuoyancySimulator : Component
         }
         if (HasRotOscilation)
         {
-            float z = Advance(ref roll, RotPeriod, RotAmplitude, startsInRandomDirection: false);
+            float z = Advance(ref roll, RotPeriod, RotAmplitude, hasRandomDirection: false);
             var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
-            float x = Advance(ref pitch, pitchPeriod, RotAmplitude, startsInRandomDirection: true);
+            float x = Advance(ref pitch, pitchPeriod, RotAmplitude, hasRandomDirection: true);
             Object.Rotation = Facing.ToQuaternion(new(x, 0, z));
         }
     }
 
     /// <summary>Lets the swing go on by one frame. When it has ended, a new random swing begins.</summary>
     /// <returns>The current height or angle of the swing.</returns>
-    float Advance(ref Swing swing, (float, float) periodRange, (float, float) amplitudeRange, bool startsInRandomDirection)
+    float Advance(ref Swing swing, (float, float) periodRange, (float, float) amplitudeRange, bool hasRandomDirection)
     {
         if (swing.Time >= swing.Period)
         {
             float period = DrawFrom(periodRange);
             float amplitude = DrawFrom(amplitudeRange);
-            bool startsDown = startsInRandomDirection && Run.VisualRandom.Next(2) == 1;
-            swing = new(Time: 0, period, startsDown ? -amplitude : amplitude);
+            bool isReversed = hasRandomDirection && Run.VisualRandom.Next(2) == 1;
+            swing = new(Time: 0, period, isReversed ? -amplitude : amplitude);
         }
         float value = MathF.Sin(swing.Time / swing.Period * MathF.Tau) * swing.Amplitude;
         swing.Time += (float)Clock.Delta;

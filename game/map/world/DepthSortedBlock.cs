@@ -14,7 +14,7 @@ public sealed class DepthSortedBlock(SceneryThing thing, int baseOrder, bool mov
     bool isOverMist;
 
     internal SceneryThing Thing => thing;
-    internal int BaseOrder => isOverMist ? MapOrders.Above : baseOrder;
+    internal int BaseOrder => isOverMist ? MapOrders.OverMist : baseOrder;
     internal bool Moves => moves;
 
     /// <summary>The thing's place, in tiles. The sorter sets it.</summary>
@@ -23,7 +23,7 @@ public sealed class DepthSortedBlock(SceneryThing thing, int baseOrder, bool mov
     /// <summary>How near the thing is to the player, in tiles. Nearer things are drawn later. The sorter sets it.</summary>
     internal float Nearness { get; set; }
 
-    /// <summary>The thing's width on the screen, in tiles.</summary>
+    /// <summary>The thing's width on the screen, in tiles. Its ground is drawn as a diamond, as wide as both sides together.</summary>
     internal float Width { get; } = thing.To.X - thing.From.X + thing.To.Y - thing.From.Y;
 
     internal bool IsOverMist

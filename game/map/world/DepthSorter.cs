@@ -21,6 +21,8 @@ public sealed class DepthSorter : Component
 
     /// <summary>Things in front of the same wide thing are sorted by this small share of their own nearness.</summary>
     const float TieBreakerShare = .0004f;
+
+    /// <summary>How much higher the drawing order of a thing is if it is one tile nearer.</summary>
     const float OrdersPerTile = 2000, GroundOrdersPerTile = 100;
 
     readonly List<DepthSortedBlock> blocks = [], movingBlocks = [];
@@ -70,7 +72,7 @@ public sealed class DepthSorter : Component
         block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
 
         // On the screen, x runs to the lower right and y to the lower left. So the larger x + y is, the nearer the thing is.
-        float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.Depth + LayerOffset(block.Thing.Layer);
+        float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.ForwardShift + LayerOffset(block.Thing.Layer);
         bool isStanding = block.BaseOrder == MapOrders.Standing;
         float nearness = isStanding ? AdjustNearnessToWiderThings(block, ownNearness) : ownNearness;
         block.Nearness = nearness;
@@ -80,6 +82,9 @@ public sealed class DepthSorter : Component
         float ordersPerTile = liesOnGround ? GroundOrdersPerTile : OrdersPerTile;
         block.Order = block.BaseOrder + (int)(nearness * ordersPerTile);
     }
+
+    /// <summary>A house consists of walls, windows and a roof at the same place. They are drawn in this order.</summary>
+    static float LayerOffset(SceneryLayer layer) => layer switch { SceneryLayer.Windows => .01f, SceneryLayer.Roof => .02f, _ => 0 };
 
     /// <summary>Makes a thing nearer than the wider things behind it, and farther than the wider things in front of it.</summary>
     /// <returns>The thing's new nearness.</returns>
@@ -101,9 +106,6 @@ public sealed class DepthSorter : Component
         return nearness;
     }
 
-    /// <summary>A house consists of walls, windows and a roof at the same place. They are drawn in this order.</summary>
-    static float LayerOffset(SceneryLayer layer) => layer switch { SceneryLayer.Windows => .01f, SceneryLayer.Roof => .02f, _ => 0 };
-
     /// <returns>1 if the thing is in front of the wide one, -1 if it is behind it. 0 if its own nearness decides.</returns>
     static int SideOf(DepthSortedBlock block, DepthSortedBlock wideBlock)
     {
@@ -123,15 +125,14 @@ public sealed class DepthSorter : Component
         if (isInFront && isBehind) return 0;  // it stands beside the left or the right corner
         if (isInFront) return 1;
 
-        // A positive Depth in the scenery's description moves a thing forward. Such a thing isn't pushed back behind the wide one.
-        bool isMovedForward = block.Thing.Depth > 0;
+        // If the scenery's description moves the thing forward, it isn't pushed back behind the wide one.
+        bool isMovedForward = block.Thing.ForwardShift > 0;
         if (isBehind) return isMovedForward ? 0 : -1;
 
-        // The thing is inside the ground that the wide one covers: on a bridge, on a table or in a gateway. It stands on the wide thing if
-        // that is open for others to stand on, or if it is itself higher than the ground.
-        bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;
+        // The thing is inside the ground that the wide one covers: on a bridge, on a table or in a gateway.
+        bool standsOnIt = wideBlock.Thing.CanBeStoodOn || block.Object.WorldPosition.Y > .05f;  // or it is higher than the ground
         if (standsOnIt) return 1;
-        if (block.Thing.Depth != 0) return 0;  // the scenery's description says how near the thing is
+        if (block.Thing.ForwardShift != 0) return 0;  // the scenery's description says how near the thing is
 
         // In a gateway, it matters on which side of the gate's middle line the thing is. A gate is much longer than it is thick.
         var size = to - from;

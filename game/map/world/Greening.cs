@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Shows how an area is restored while the player watches. The dry and the restored look each have a Greening. In the restored one, green
-/// ground spreads from the middle, and each plant and building grows when the green reaches it. In the dry one, the things shrink.
+/// Shows how an area is restored while the player watches. The ruined and the restored area each have a Greening. In the restored one,
+/// green ground spreads from the middle, and each plant and building grows when the green reaches it. In the ruined one, they shrink.
 /// </summary>
 /// <param name="ground">The ground of the area. Its object may have further flat pictures, such as flowers.</param>
 sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures ground, List<ThingFigure> things) : Component
 {
-    public const double Seconds = 1.6;
+    public const double SpreadSeconds = 1.6;
     const double GrowSeconds = .55, ShrinkSeconds = .2;
 
     /// <summary>The middle of the area, and the distance from there to its farthest ground, in pixels.</summary>
@@ -35,24 +35,14 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
     /// </summary>
     float DistanceFromMiddle(Vector2 pixels) => ((pixels - middle) * new Vector2(1, 2)).Length();
 
-    /// <returns>The seconds until the green reaches this thing.</returns>
-    double DelayOf(ThingFigure thing)
-    {
-        var place = thing.Block.Thing.Place;
-        float distance = DistanceFromMiddle(MapSpace.ToPixels(place.X, place.Y));
-
-        // The green spreads slowly at first, then faster. The square root matches Ease.InQuad below.
-        return Seconds * Math.Sqrt(Math.Min(1, distance / radius));
-    }
-
     void SpreadGreenFromMiddle()
     {
         ShowGround(0);
-        Object.Animate(0, 1, Seconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);  // null: all of it is visible
+        Object.Animate(0, 1, SpreadSeconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);  // null: all is visible
         foreach (var flat in ground.Object.Components.OfType<FlatPictures>().Where(flat => flat != ground))
         {
             flat.Alpha = 0;
-            Object.Animate(0, 1, Seconds, alpha => flat.Alpha = (float)alpha).With(Ease.InQuad);
+            Object.Animate(0, 1, SpreadSeconds, alpha => flat.Alpha = (float)alpha).With(Ease.InQuad);
         }
         foreach (var thing in things)
         {
@@ -72,5 +62,15 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
     void ShrinkBuildingsAndPlants()
     {
         foreach (var thing in things) thing.Item.ScaleTo(new Vector3(1.1f, 0, 1), ShrinkSeconds).After(DelayOf(thing));
+    }
+
+    /// <returns>The seconds until the green reaches this thing.</returns>
+    double DelayOf(ThingFigure thing)
+    {
+        var place = thing.Block.Thing.Place;
+        float distance = DistanceFromMiddle(MapSpace.ToPixels(place.X, place.Y));
+
+        // The distance that the green has covered grows with the square of the time (Ease.InQuad). So the time is the square root.
+        return SpreadSeconds * Math.Sqrt(Math.Min(1, distance / radius));
     }
 }

@@ -6,10 +6,14 @@ namespace Wemble.Map;
 /// </summary>
 public static class MapOrders
 {
-    public const int DryGround = -90_000, GreenGround = -80_000;
+    public const int RuinedGround = -90_000, RestoredGround = -80_000;
 
     /// <summary>Flowers and bare earth, the water channel, the scenery behind the old walls, and things that lie on the ground.</summary>
     public const int Patches = -70_000, Channel = -60_000, Outside = -50_000, Lying = -20_000;
 
-    public const int Standing = 200_000, Air = 600_000, Above = 1_400_000, Veil = 1_800_000, Lights = 1_850_000, Bursts = 1_900_000;
+    /// <summary>
+    /// Things that stand upright, things that fly or lie on others, things that cover even the mist, the darkness at night, lamps that
+    /// shine through it, and particle effects.
+    /// </summary>
+    public const int Standing = 200_000, Air = 600_000, OverMist = 1_400_000, Veil = 1_800_000, Lights = 1_850_000, Bursts = 1_900_000;
 }

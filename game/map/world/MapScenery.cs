@@ -74,8 +74,8 @@ public sealed class SceneryThing
     public Vector3 Place;
     public float Scale = 1;
 
-    /// <summary>Moves the thing forward in the drawing order, in tiles. Negative values move it back.</summary>
-    public float Depth;
+    /// <summary>Draws the thing as if it stood this many tiles nearer to the player. Negative: farther away.</summary>
+    [JsonPropertyName("Depth")] public float ForwardShift;
     public bool IsPuppet, Flip, Floats;
     public SceneryLayer Layer;
 
@@ -83,15 +83,15 @@ public sealed class SceneryThing
     public Vector2 From, To;
 
     /// <summary>Whether other things can stand on this one, as on a bridge. They are then drawn over it.</summary>
-    public bool IsOpen;
+    [JsonPropertyName("IsOpen")] public bool CanBeStoodOn;
 
     /// <summary>The moving parts of the picture, in their drawing order.</summary>
     public SceneryPart[] Parts = [];
 
     /// <summary>
-    /// The names of all pictures. A picture with moving parts is cut into one picture for each part, and one for the rest.
+    /// The names of all pictures. A picture with moving parts is cut into one for the rest, which comes first, and one for each part.
     /// </summary>
-    public IEnumerable<string> Pictures
+    public IEnumerable<string> PictureNames
     {
         get
         {

@@ -10,16 +10,18 @@ public static class MapSpace
 {
     /// <summary>The length of one unit of height in the plans, in units of the world. It is drawn 64 pixels high.</summary>
     public const float UnitsPerHeight = .8164966f;
+
+    /// <summary>How many pixels of the map's pictures show one unit that runs along the screen.</summary>
     public const float PixelsPerUnit = 90.50967f;
 
     public static Quaternion CameraTurn => Quaternion.CreateFromYawPitchRoll(MathF.PI / 4, MathF.PI / 6, 0);
 
-    /// <summary>The camera's directions in the world.</summary>
-    public static Vector3 Right => new(.70710677f, 0, -.70710677f);
-    public static Vector3 Up => new(.35355338f, .8660254f, .35355338f);
-    public static Vector3 Forward => new(.61237246f, -.5f, .61237246f);
+    /// <summary>The directions in the world that run to the right, up and into the depth on the screen.</summary>
+    public static Vector3 CameraRight => new(.70710677f, 0, -.70710677f);
+    public static Vector3 CameraUp => new(.35355338f, .8660254f, .35355338f);
+    public static Vector3 CameraForward => new(.61237246f, -.5f, .61237246f);
 
-    /// <summary>The origin of the world lies at tile (0.6, 17).</summary>
+    /// <summary>The world's origin lies at tile (0.6, 17). Its x runs against the tiles' y, and its z against the tiles' x.</summary>
     public static Vector3 ToWorld(float x, float y, float height = 0) => new(17 - y, height * UnitsPerHeight, .6f - x);
 
     /// <param name="place">The tile's x, the tile's y and the height.</param>
@@ -37,7 +39,6 @@ public static class MapSpace
     /// <returns>The camera position that shows this place in the middle of the screen.</returns>
     public static Vector3 CameraOver(Vector3 world) => world + new Vector3(-120, 99, -120);
 
-    /// <summary>Converts a place in the world to a place on the camera's flat picture.</summary>
-    /// <returns>The distance to the right and up, in units of the world.</returns>
-    public static Vector2 Flat(Vector3 world) => new(Vector3.Dot(world, Right), Vector3.Dot(world, Up));
+    /// <returns>How far to the right and up the place is for the camera, in units of the world. Its distance doesn't matter.</returns>
+    public static Vector2 ToCameraPlane(Vector3 world) => new(Vector3.Dot(world, CameraRight), Vector3.Dot(world, CameraUp));
 }

@@ -19,7 +19,7 @@ static class SceneryTemplates
     {
         if (!MapScenery.Current.Looks.TryGetValue(key, out var look)) return null;
         var flatPictures = look.Ground.Concat(look.Flat).Select(flat => flat.Picture);
-        var standingPictures = look.Things.SelectMany(thing => thing.Pictures);
+        var standingPictures = look.Things.SelectMany(thing => thing.PictureNames);
         return new(key, o => Build(o, look))
         {
             Pictures = [.. flatPictures.Concat(standingPictures).Distinct().Select(Run.Current.Get<Pictures>().Of)],
@@ -110,7 +110,7 @@ static class SceneryTemplates
         // loaded area covers its placeholder at once.
         bool isPlaceholder = look.Kind == SceneryKind.Placeholder;
         int placeholderOffset = isPlaceholder ? -100 : 0;
-        int groundOrder = look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround;
+        int groundOrder = look.IsRuined ? MapOrders.RuinedGround : MapOrders.RestoredGround;
         var ground = floor.Add(new FlatPictures(look.Ground, groundOrder + look.Area + placeholderOffset));
 
         var paleColour = new SKColor(look.IsRuined ? 0x80EDEBCBu : 0x80EAF6DCu);
@@ -125,7 +125,7 @@ static class SceneryTemplates
 
         // When an area is restored, its old ground stays visible until green ground has covered it.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
-        double fadeOutDelay = isRuinedArea ? Greening.Seconds : 0;
+        double fadeOutDelay = isRuinedArea ? Greening.SpreadSeconds : 0;
 
         // Greening animates the change from the ruined area to the restored one.
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = fadeOutDelay });

@@ -47,7 +47,7 @@ public sealed class ThingFigure
     {
         SceneryLayer.Ground => MapOrders.Lying,
         SceneryLayer.Air => MapOrders.Air,
-        SceneryLayer.Above => MapOrders.Above,
+        SceneryLayer.Above => MapOrders.OverMist,
         _ => MapOrders.Standing,
     };
 
@@ -58,7 +58,7 @@ public sealed class ThingFigure
     SKRect AddPictures(SceneryThing thing)
     {
         var pictures = Figure.Run.Get<Pictures>();
-        var mainPicture = pictures.Of(thing.Pictures.First());
+        var mainPicture = pictures.Of(thing.PictureNames.First());  // without the moving parts
         var outline = mainPicture.DrawnArea;
         Figure.Add(new Sprite(mainPicture));
         foreach (var (index, part) in thing.Parts.Index())

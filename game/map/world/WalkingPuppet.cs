@@ -8,12 +8,13 @@ namespace Wemble.Map;
 /// <param name="greetingArea">The puppet greets the player when they tap this area. Null if it doesn't greet.</param>
 sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? greetingArea) : Component
 {
+    /// <summary>Animations on these tracks play on top of the element's own animation, such as "walk".</summary>
     internal const int SlopeTrack = EngineSkeletonService.Track + 2;
     const int GreetingTrack = EngineSkeletonService.Track + 1;
 
     AnimationPlayback? greeting;
 
-    /// <summary>The place on the screen, and the last movement there, in units of the world.</summary>
+    /// <summary>The place as the camera sees it, and the last movement there. Y runs up.</summary>
     Vector2 place, lastMovement;
 
     bool IsWalking => puppet.CurrentAnimation(EngineSkeletonService.Track)?.Name == "walk";
@@ -41,7 +42,7 @@ sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? greetingArea)
 
     void UpdateLastMovement()
     {
-        var newPlace = MapSpace.Flat(Object.WorldPosition);
+        var newPlace = MapSpace.ToCameraPlane(Object.WorldPosition);
         if (newPlace == place) return;
         lastMovement = newPlace - place;
         place = newPlace;

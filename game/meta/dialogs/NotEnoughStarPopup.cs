@@ -11,8 +11,7 @@ public sealed class NotEnoughStarPopup : MessagePopup
 
     bool isFromTutorial;
 
-    /// <summary>The number of stars that the player still needs.</summary>
-    public int Missing { get; set; } = 1;
+    public int MissingStars { get; set; } = 1;
 
     /// <summary>In the tutorial the dialog can't be closed, because the player has to go on with a level.</summary>
     public void IsFromTutorial(bool value)
@@ -24,7 +23,7 @@ public sealed class NotEnoughStarPopup : MessagePopup
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Popup.NotEnoughStar.Title,
         isFromTutorial ? null : CloseSelf,
         Parts.Icon("star", 200),
-        Message(string.Format(LocalizationTerms.General.Popup.NotEnoughStar.Text, Digits(Missing))),
+        Message(string.Format(LocalizationTerms.General.Popup.NotEnoughStar.Text, Digits(MissingStars))),
         Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("go on"));
 
     void ShowLevelStart()

@@ -59,7 +59,7 @@ public sealed class MapElementsTutorialController : Component
 
         var foot = Map.Engine.ObjectOf(element)!.WorldPosition;
         float heightBelowFoot = spotlightSize.Y / 4;  // the spotlight also shows some ground below the element's foot
-        var middle = foot + MapSpace.Up * (spotlightSize.Y / 2 - heightBelowFoot);
+        var middle = foot + MapSpace.CameraUp * (spotlightSize.Y / 2 - heightBelowFoot);
         spotlight = Spotlight.Show(this, text)
             .Light(() => middle, spotlightSize)
             .SetClickMode(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);

@@ -4,8 +4,9 @@ using Wemble.Ui;
 namespace Wemble.Offers;
 
 /// <summary>
-/// A kind of package that can be bought for some hours. Whenever the map opens, <see cref="SOController"/> calls <see cref="Init"/>,
-/// <see cref="Check"/> and <see cref="Activate"/>.
+/// A kind of offer: the starter pack, the special package or the regular offers. Each kind has several models, which say what is sold and
+/// when. The player is offered one model at a time, for some hours: this is a <see cref="Deal"/>. Whenever the map opens,
+/// <see cref="SOController"/> calls <see cref="Init"/>, <see cref="Check"/> and, if the offer may start, <see cref="Activate"/>.
 /// </summary>
 /// <param name="seller">The seller's name in orders. SAVE: don't change it.</param>
 /// <param name="folder">The content folder with its models.</param>
@@ -18,8 +19,20 @@ public abstract class SpecialOffer(string seller, string folder)
 
     public abstract string PopupPath { get; }
 
-    /// <returns>The package that this player is offered. Null if there is none.</returns>
+    /// <returns>The model that this player is offered, now or next. Null if there is none.</returns>
     public abstract SOModel? GetModel();
+
+    public SOModel[] GetAllModels() => [.. DefaultModels.Select(PreferServerVersion)];
+
+    /// <summary>The models from the game's own content.</summary>
+    protected SOModel[] DefaultModels => LocalizationUtil.LoadSingleConfig<SOModel[]>($"SpecialOffers/Models/{folder}", "Offers")!;
+
+    /// <summary>The server may have sent another version of a default model.</summary>
+    protected static SOModel PreferServerVersion(SOModel model) => SODatabase.GetSpecialOfferModel(model.id) ?? model;
+
+    protected virtual OfferState StateOf(SOModel model) => SODatabase.SpecialOffer(model.id);
+
+    public Deal DealOf(SOModel model) => new(model, StateOf(model).Start.Value);
 
     /// <summary>Shows the icon of an active offer, or ends the offer if its time is over.</summary>
     public abstract void Init();
@@ -30,31 +43,6 @@ public abstract class SpecialOffer(string seller, string folder)
     /// </summary>
     public abstract bool Check();
 
-    /// <summary>Whether the offer isn't active and its time is over.</summary>
-    public virtual bool Rest()
-    {
-        var model = GetModel();
-        if (model == null) return true;
-        return !StateOf(model).Active.IsSet && DealOf(model).Left < TimeSpan.Zero;
-    }
-
-    /// <summary>Called when an order for this offer is settled.</summary>
-    /// <param name="deal">
-    /// What was bought. It may have ended long ago, and a newer offer may be active, which must not be changed then.
-    /// </param>
-    protected abstract void OnBought(Deal deal);
-
-    public SOModel[] GetAllModels() => [.. DefaultModels.Select(PreferServerVersion)];
-
-    protected SOModel[] DefaultModels => LocalizationUtil.LoadSingleConfig<SOModel[]>($"SpecialOffers/Models/{folder}", "Offers")!;
-
-    /// <summary>The server may have sent another version of a built-in model.</summary>
-    protected static SOModel PreferServerVersion(SOModel builtIn) => SODatabase.GetSpecialOfferModel(builtIn.id) ?? builtIn;
-
-    protected virtual OfferState StateOf(SOModel model) => SODatabase.SpecialOffer(model.id);
-
-    public Deal DealOf(SOModel model) => new(model, StateOf(model).Start.Value);
-
     /// <summary>Starts the offer.</summary>
     /// <returns>Null if there is nothing to offer.</returns>
     public virtual Deal? Activate()
@@ -63,6 +51,14 @@ public abstract class SpecialOffer(string seller, string folder)
         if (model == null) return null;
         StateOf(model).Activate();
         return DealOf(model);
+    }
+
+    /// <summary>Whether the offer isn't active and its time is over.</summary>
+    public virtual bool Rest()
+    {
+        var model = GetModel();
+        if (model == null) return true;
+        return !StateOf(model).Active.IsSet && DealOf(model).Left < TimeSpan.Zero;
     }
 
     /// <summary>Called when the offer's dialog has closed. Puts the offer's icon on the map, unless the player has bought it.</summary>
@@ -108,14 +104,18 @@ public abstract class SpecialOffer(string seller, string folder)
         return true;
     }
 
+    /// <summary>Called when an order for this offer is paid.</summary>
     internal void Settle(Sale sale)
     {
         var deal = StoredJson.Read<Deal>(sale.Model.Data)!;
-        SpecialOfferPurchaseManager.Record(deal.Model);
+        SpecialOfferPurchaseManager.AddToPurchaseHistory(deal.Model);
         SpecialOfferPurchaseManager.PurchaseSuccess(sale, deal.Model);
         OnBought(deal);
-        if (DealOnMap != null && !IsActive(DealOnMap)) DealOnMap = null;
+        if (DealOnMap != null && !IsActive(DealOnMap)) DealOnMap = null;  // removes the icon
     }
+
+    /// <summary>Stores that the deal was bought. It may have ended long ago: a newer deal that is active now must not be changed.</summary>
+    protected abstract void OnBought(Deal deal);
 
     /// <summary>Whether all conditions are fulfilled. The result of each condition is written to the log.</summary>
     protected static bool LogAndCheckAll(string offer, params (string Name, bool IsFulfilled)[] conditions)

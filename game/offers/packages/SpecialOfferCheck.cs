@@ -11,6 +11,16 @@ sealed class SpecialOfferCheck(SOModel model)
 {
     static OfferActivation Thresholds => Run.Current.Get<OfferActivation>();
 
+    /// <summary>
+    /// Registers the offer's limits for hearts, level and coins. From then on, the game stores when the player reaches them.
+    /// </summary>
+    public void WatchStartConditions()
+    {
+        if (model.hasHeartCheck) Thresholds.SetActivationHeartCount(model.id, model.activationHeartCount);
+        if (model.hasLevelCheck) Thresholds.SetActivationLevel(model.id, model.activationLevel);
+        if (model.hasCoinCheck) Thresholds.SetActivationCoinCount(model.id, model.activationCoinCount);
+    }
+
     /// <summary>Whether the player has ever had as few hearts as the offer asks for.</summary>
     public bool HeartCheck => !model.hasHeartCheck || Thresholds.HasActivationHeartCountReached(model.id);
     public bool ActivationLevelCheck => !model.hasLevelCheck || Thresholds.HasActivationLevelReached(model.id);
@@ -23,17 +33,7 @@ sealed class SpecialOfferCheck(SOModel model)
     public bool DaysFromInstallCheck =>
         !model.hasDaysAfterInstallCheck || SODatabase.InstallDate.Age.TotalDays >= model.requiredDaysAfterInstall;
 
-    /// <summary>
-    /// Registers the offer's limits for hearts, level and coins. From then on, the game stores when the player reaches them.
-    /// </summary>
-    public void WatchStartConditions()
-    {
-        if (model.hasHeartCheck) Thresholds.SetActivationHeartCount(model.id, model.activationHeartCount);
-        if (model.hasLevelCheck) Thresholds.SetActivationLevel(model.id, model.activationLevel);
-        if (model.hasCoinCheck) Thresholds.SetActivationCoinCount(model.id, model.activationCoinCount);
-    }
-
-    /// <summary>Whether the player has few boosters or few tools left.</summary>
+    /// <summary>Whether few power-ups (bombs, pinwheels, rockets) or few boosters (trowels, rakes, water pipes) are left.</summary>
     public bool InventoryCheck()
     {
         if (!model.hasInventoryCheck) return true;

@@ -5,7 +5,7 @@ using Wemble.Shop;
 
 namespace Wemble.Offers;
 
-/// <summary>Sells the packages. When an order is settled, it also updates the player's buyer data and sends the reports.</summary>
+/// <summary>Sells the packages, and stores and reports what was bought.</summary>
 static class SpecialOfferPurchaseManager
 {
     public static void Buy(SpecialOffer offer, Deal deal)
@@ -40,19 +40,19 @@ static class SpecialOfferPurchaseManager
     }
 
     /// <summary>Adds the purchase to the player's purchase history, with the price before the discount.</summary>
-    public static void Record(SOModel model)
+    public static void AddToPurchaseHistory(SOModel model)
     {
         PurchaseDataManager.RecordPurchase(PurchaseOriginType.SpecialOffer, model.marketSku, (int)model.price);
         Run.Current.Note(SaleReports.SuccessLogLine);
     }
 
-    /// <summary>Updates the player's buyer data, and sends the reports.</summary>
     public static void PurchaseSuccess(Sale sale, SOModel model)
     {
         UpdateBuyerData(model);
         OfferReports.PackageSold(sale, model);
     }
 
+    /// <summary>Updates the player's buyer tier, last purchase and paid amount. The next offers depend on them.</summary>
     public static void UpdateBuyerData(SOModel model) => SODatabase.NoteOfferBought(model.packageValue, (int)model.finalPrice);
 
     public static void ShowGift(Sale sale)

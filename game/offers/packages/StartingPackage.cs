@@ -10,15 +10,15 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     /// The player's segment when the pack started. With it, the same pack is found again if a wrong clock has ended the pack too early.
     /// SAVE: don't change the key name.
     /// </summary>
-    static StoredCount Segment => new("starting-package-segment-id-key");
+    static StoredCount SegmentAtStart => new("starting-package-segment-id-key");
 
     public override string PopupPath => StartingPackagePopup.Path;
 
     public override SOModel? GetModel()
     {
-        int segment = Segment.IsSet ? Segment.Value : SegmentDeterminator.GetSegmentID();
-        var builtIn = Array.Find(DefaultModels, model => model.segmentID == segment);
-        return builtIn == null ? null : PreferServerVersion(builtIn);
+        int segment = SegmentAtStart.IsSet ? SegmentAtStart.Value : SegmentDeterminator.GetSegmentID();
+        var defaultModel = Array.Find(DefaultModels, model => model.segmentID == segment);
+        return defaultModel == null ? null : PreferServerVersion(defaultModel);
     }
 
     protected override OfferState StateOf(SOModel model) => SODatabase.StartingOffer(model.id);
@@ -71,7 +71,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
 
     public override Deal? Activate()
     {
-        Segment.Set(SegmentDeterminator.GetSegmentID());
+        SegmentAtStart.Set(SegmentDeterminator.GetSegmentID());
         return base.Activate();
     }
 

@@ -4,9 +4,9 @@ using Wemble.Passes;
 namespace Wemble.Offers;
 
 /// <summary>
-/// Offers the player three packs, one after the other, for some days. This happens only once, from a certain level on. The packs
-/// themselves, and the parcel van that the player gets after the last one, belong to an older offer: <see cref="ProgressiveOfferModel"/>.
-/// This class only sets its start and end.
+/// The starting offer: three packs, one after the other, for some days. It comes only once, from a certain level on. The packs themselves,
+/// and the parcel van that the player gets after the last one, belong to an older offer, <see cref="ProgressiveOfferModel"/>. This class
+/// only sets its start and end.
 /// </summary>
 public sealed class ProgressiveStartingOfferLogic(Run run)
 {
@@ -24,11 +24,12 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     /// </summary>
     public bool IsShown { get; internal set; }
 
+    /// <summary>Called whenever the map opens. Starts the offer when it is time, and opens its packs until it ends.</summary>
     public void CheckForActivision()
     {
         var config = ProgressiveStartingOfferModel.Get();
-        bool isFinished = ProgressiveOfferPrefData.CurrentStage >= ProgressiveOfferPrefData.Finished;
-        if (isFinished || !ReachedActivisionPoint(config)) return;
+        bool hasVan = ProgressiveOfferPrefData.CurrentStage >= ProgressiveOfferPrefData.Finished;
+        if (hasVan || !ReachedActivisionPoint(config)) return;
         if (!Start.IsSet)
         {
             Start.SetNow();

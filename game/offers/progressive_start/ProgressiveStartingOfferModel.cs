@@ -3,7 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Offers;
 
-/// <summary>When the offer of the parcel van starts, and how long it lasts. The JSON names are those that the server sends.</summary>
+/// <summary>When the starting offer of three packs begins, and how long it lasts. The JSON names are those that the server sends.</summary>
 public sealed class ProgressiveStartingOfferModel
 {
     [JsonPropertyName("ia")] public bool isActive;

@@ -14,12 +14,11 @@ namespace Wemble.Offers;
 /// <param name="claimedKey">The saved value with the id of the last offer that gave its reward. SAVE: don't change it.</param>
 public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimedKey) where T : SponsoredOfferModel, new()
 {
-    /// <summary>
-    /// Whether the server is being asked, or has answered. After a failure it is false, so that the next call asks again.
-    /// </summary>
+    /// <summary>Whether the server is being asked, or has answered.</summary>
     bool isRequested;
-    bool isDownloading;
+    bool isDownloadingPictures;
 
+    /// <summary>The server's current offer: its id, whether it is active, and its data.</summary>
     public LiveOpsDataModel<T> Event { get; } = new(eventKey);
     public T Model => Event.Data;
 
@@ -31,12 +30,12 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
     public bool IsOpen => Pictures.Length > 0 && IsAvailable;
 
     /// <summary>Whether the offer will open as soon as its pictures are loaded.</summary>
-    public bool IsLoading => isDownloading && IsAvailable;
+    public bool IsLoading => isDownloadingPictures && IsAvailable;
 
     protected virtual bool IsAvailable => !IsClaimed;
 
-    public string Title => ServerWords.TermOrWords(Model.Title);
-    public string Description => ServerWords.TermOrWords(Model.Description);
+    public string Title => ServerWords.TranslateIfTerm(Model.Title);
+    public string Description => ServerWords.TranslateIfTerm(Model.Description);
 
     bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Event.LiveOpsId;
 
@@ -57,7 +56,7 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
         bool lacksPicture = Model.PictureAddresses().Contains("");
         if (lacksPicture) return;
 
-        isDownloading = true;
+        isDownloadingPictures = true;
         Task<Picture?>[] downloads = [.. Model.PictureAddresses().Select(PictureDownload.Get)];
         var pictures = new List<Picture>();
         foreach (var download in downloads)
@@ -65,11 +64,11 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
             var picture = await download;
             if (picture != null) pictures.Add(picture);
         }
-        isDownloading = false;
+        isDownloadingPictures = false;
         if (pictures.Count == downloads.Length) Pictures = [.. pictures];
     }
 
-    /// <summary>Gives the player the reward, closes the offer's dialog, and opens the sponsor's web page.</summary>
+    /// <summary>Gives the player the reward, closes the dialog that shows the offer, and opens the sponsor's web page.</summary>
     public void Visit()
     {
         if (!IsOpen) return;
@@ -78,9 +77,9 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
         // No source, so that the reward isn't reported here: OpenWebPageAndReport does it.
         var debt = MainContainer.OwedRewards.Owe(source: null, new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
-        var offerDialog = popups.Top;
+        var dialogWithOffer = popups.Top;
         GiftUnpackerPopup.Show(debt);
-        popups.RemoveDialog(offerDialog);  // after the gift's dialog has opened, so that the map's buttons stay hidden
+        popups.RemoveDialog(dialogWithOffer);  // after the gift's dialog has opened, so that the map's buttons stay hidden
         int gainedCoins = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0;
         OpenWebPageAndReport(gained: new() { CoinAmount = gainedCoins });
     }

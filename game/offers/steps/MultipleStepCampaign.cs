@@ -13,6 +13,8 @@ public sealed class MultipleStepCampaign
     public required DateTime Begins { get; set; }
     public required DateTime Ends { get; set; }
     public required int FirstLevel { get; set; }
+
+    /// <summary>The three packages for players who have never paid. The others get <see cref="ConvertedModels"/>.</summary>
     public required SOModel[] NonConvertedModels { get; set; }
     public required SOModel[] ConvertedModels { get; set; }
 

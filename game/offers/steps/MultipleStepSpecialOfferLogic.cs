@@ -5,8 +5,8 @@ using static Wemble.Offers.MultipleStepSpecialOfferPref;
 namespace Wemble.Offers;
 
 /// <summary>
-/// The offer in three steps: three packages that can be bought once each, during some days of a season. Each campaign starts only once. It
-/// ends when its time is over, or when all three packages are sold.
+/// The offer in three steps. Each step is a package that can be bought once, in any order, during the days of a campaign. A campaign starts
+/// only once. It ends when its time is over, or when all three steps are sold.
 /// </summary>
 public static class MultipleStepSpecialOfferLogic
 {
@@ -15,7 +15,7 @@ public static class MultipleStepSpecialOfferLogic
 
     static Clock Clock => Run.Current.Clock;
 
-    /// <summary>The three packages. Players who have paid before get other ones than those who haven't.</summary>
+    /// <summary>The three packages. Players who had paid before the campaign get other ones than those who hadn't.</summary>
     public static SOModel[] Steps =>
         IsUserConverted ? MultipleStepCampaign.Current.ConvertedModels : MultipleStepCampaign.Current.NonConvertedModels;
 
@@ -61,12 +61,11 @@ public static class MultipleStepSpecialOfferLogic
     internal static void Settle(Sale sale)
     {
         var step = StoredJson.Read<SOModel>(sale.Model.Data)!;
-        SpecialOfferPurchaseManager.Record(step);
+        SpecialOfferPurchaseManager.AddToPurchaseHistory(step);
         CompleteStep(sale, step);
         OfferReports.ReportSuccess(step, step.price);
     }
 
-    /// <summary>Gives the player a package without a payment.</summary>
     public static Sale TakeForFree(SOModel step)
     {
         var sale = SpecialOfferPurchaseManager.CreateFreeSale(PurchaseOf(step));

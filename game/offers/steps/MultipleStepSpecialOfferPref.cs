@@ -10,11 +10,12 @@ public static class MultipleStepSpecialOfferPref
         CampaignKey = "special_offer_multiple_campaign",
         ActiveTimeKey = "special_offer_multiple_active_time_yalda", FinishedTimeKey = "special_offer_multiple_finished_time_yalda";
 
+    /// <summary>If a stored time is further ahead than this, the clock was wrong, and the time is corrected.</summary>
     static readonly TimeSpan maxTimeAhead = TimeSpan.FromDays(366);
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    /// <summary>Whether any campaign has ever started.</summary>
+    /// <summary>Whether any campaign has ever started. It is only stored: this version of the game doesn't use it.</summary>
     public static bool IsShown { get => Stored.Bool(ShownKey); set => Stored.Set(ShownKey, value); }
 
     /// <summary>The name of the last campaign that started. Empty if there was none, or if an old version of the game started it.</summary>
@@ -34,6 +35,7 @@ public static class MultipleStepSpecialOfferPref
         set => Stored.Set(ConvertedKey, value);
     }
 
+    /// <summary>When the last campaign began. <see cref="FinishedTime"/> is its end.</summary>
     public static DateTimeOffset? ActiveTime => Stored.EndTime(ActiveTimeKey, maxTimeAhead);
     public static DateTimeOffset? FinishedTime => Stored.EndTime(FinishedTimeKey, maxTimeAhead);
 
@@ -46,11 +48,10 @@ public static class MultipleStepSpecialOfferPref
     public static bool IsPurchased(string sku) => Stored.Bool(SkuKey + sku);
     public static void SetIsPurchased(string sku) => Stored.Set(SkuKey + sku, true);
 
-    /// <summary>Prepares a new campaign: all packages can be bought again, and it is decided anew which three the player sees.</summary>
     public static void PrepareNewCampaign()
     {
         ClearAll();
-        Stored.Delete(ConvertedKey);
+        Stored.Delete(ConvertedKey);  // IsUserConverted decides anew which three packages the player sees
     }
 
     /// <summary>Forgets which packages were bought, so that all of them can be bought again.</summary>

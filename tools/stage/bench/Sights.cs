@@ -75,10 +75,10 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
         var direction = Vector2.Normalize(targetCorner * new Vector2(2, 1));  // the map is about twice as wide as it is high
         var wantedMove = direction * (float)Clock.Delta * PixelsPerSecond * size / 540;
         var start = camera.Object.Position;
-        camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y);
+        camera.SetPosition(start + Map.MapSpace.CameraRight * wantedMove.X + Map.MapSpace.CameraUp * wantedMove.Y);
 
         // The camera stops at the edge of the map. If that has cut its move short along X or Y, it goes the opposite way along this axis.
-        var missingMove = Vector2.Abs(Map.MapSpace.Flat(camera.Object.Position - start) - wantedMove);
+        var missingMove = Vector2.Abs(Map.MapSpace.ToCameraPlane(camera.Object.Position - start) - wantedMove);
         if (missingMove.X > .001f) targetCorner.X *= -1;
         if (missingMove.Y > .001f) targetCorner.Y *= -1;
     }

@@ -33,7 +33,7 @@ sealed class BillBoardView(BillBoardContainer billboards) : Component
         var billboard = new SceneObject("billboard", mapRoot);
         var figure = new ThingFigure(billboard, new()
         {
-            File = asset.picture, Place = new(asset.x, asset.y, 0), Scale = asset.scale, Depth = asset.depth,
+            File = asset.picture, Place = new(asset.x, asset.y, 0), Scale = asset.scale, ForwardShift = asset.depth,
         });
         figure.AddTapArea().Tapped += () => OnTapped(figure);
         return billboard;

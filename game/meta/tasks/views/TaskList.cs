@@ -166,7 +166,7 @@ public sealed class TaskList(Busy locker) : View
     {
         if (isFromTutorial) TaskReports.TriedWithoutStars();
         var dialog = Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
-        dialog.Missing = missingStars;
+        dialog.MissingStars = missingStars;
         dialog.IsFromTutorial(isFromTutorial);
     }
 

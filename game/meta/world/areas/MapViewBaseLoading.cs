@@ -18,7 +18,7 @@ sealed class MapViewBaseLoading(Camera camera) : Component
         for (int i = 0; i < unseenAreas.Count; i++)
         {
             if (!IsInView(unseenAreas[i])) continue;
-            MapServices.Current.Decomposition.DecomposeMainEntityToItsSubEntities(unseenAreas[i].mainEntity);  // begins to load it
+            MapAreas.Load(unseenAreas[i]);
             unseenAreas.RemoveAt(i);
             i--;  // the next area has moved to this index
         }
@@ -26,7 +26,7 @@ sealed class MapViewBaseLoading(Camera camera) : Component
 
     bool IsInView(MainEntityConfig area)
     {
-        var distance = Vector2.Abs(MapSpace.Flat(area.centerOfMainEntity - camera.Object.Position));
+        var distance = Vector2.Abs(MapSpace.ToCameraPlane(area.centerOfMainEntity - camera.Object.Position));
         return Vector2.LessThanOrEqualAll(distance, camera.View / 2);
     }
 }

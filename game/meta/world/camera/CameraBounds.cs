@@ -28,7 +28,7 @@ sealed class CameraBounds
         currentMapId = mapId;
         if (box == null) return false;
 
-        boxMiddle = MapSpace.Flat(box.center);
+        boxMiddle = MapSpace.ToCameraPlane(box.center);
         boxHalfSize = new Vector2(box.size.X, box.size.Y) / 2;
         int[] paintedBorders = MapScenery.Current.Painted[box.mapId];  // outside these borders, the map has no ground
         int left = paintedBorders[0], top = paintedBorders[1];
@@ -39,7 +39,7 @@ sealed class CameraBounds
     }
 
     /// <param name="x">In pixels from tile (0, 0), like <paramref name="y"/>.</param>
-    static Vector2 PointAt(int x, int y) => MapSpace.Flat(MapSpace.GroundAt(new(x, y)));
+    static Vector2 PointAt(int x, int y) => MapSpace.ToCameraPlane(MapSpace.GroundAt(new(x, y)));
 
     /// <summary>Returns the largest size of the camera with which the painted ground still fills the screen.</summary>
     public float LargestSize(Vector2 screen)
@@ -51,6 +51,9 @@ sealed class CameraBounds
 
     /// <summary>Moves a camera position so far that no unpainted ground is visible from it.</summary>
     public Vector3 OverPaintedGround(Vector3 position, Vector2 view) => Clamp(position, paintedMin + view / 2, paintedMax - view / 2);
+
+    /// <param name="zoomShare">0 if the camera is as near as possible, 1 if it is as far as possible.</param>
+    Vector2 BoxHalfSize(float zoomShare) => boxHalfSize * Vector2.Lerp(BoxScaleWhenNear, Vector2.One, zoomShare);
 
     /// <summary>Moves a camera position into the player's box.</summary>
     public Vector3 InsideBox(Vector3 position, float zoomShare)
@@ -66,18 +69,15 @@ sealed class CameraBounds
     public Vector3 LimitMove(Vector3 from, Vector3 to, float zoomShare)
     {
         var halfSize = BoxHalfSize(zoomShare);
-        var min = Vector2.Min(boxMiddle - halfSize, MapSpace.Flat(from));
-        var max = Vector2.Max(boxMiddle + halfSize, MapSpace.Flat(from));
+        var min = Vector2.Min(boxMiddle - halfSize, MapSpace.ToCameraPlane(from));
+        var max = Vector2.Max(boxMiddle + halfSize, MapSpace.ToCameraPlane(from));
         return Clamp(to, min, max);
     }
 
-    /// <param name="zoomShare">0 if the camera is as near as possible, 1 if it is as far as possible.</param>
-    Vector2 BoxHalfSize(float zoomShare) => boxHalfSize * Vector2.Lerp(BoxScaleWhenNear, Vector2.One, zoomShare);
-
     static Vector3 Clamp(Vector3 position, Vector2 min, Vector2 max)
     {
-        var flatPosition = MapSpace.Flat(position);
+        var flatPosition = MapSpace.ToCameraPlane(position);
         var correction = Vector2.Min(Vector2.Max(flatPosition, min), max) - flatPosition;
-        return position + MapSpace.Right * correction.X + MapSpace.Up * correction.Y;
+        return position + MapSpace.CameraRight * correction.X + MapSpace.CameraUp * correction.Y;
     }
 }

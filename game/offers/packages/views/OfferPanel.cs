@@ -5,9 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Offers;
 
-/// <summary>
-/// For developers: a list of all regular offers. A click opens the offer's dialog. There, the buy button gives the goods without a payment.
-/// </summary>
+/// <summary>For developers: a list of all regular offers. A click opens the offer's dialog.</summary>
 sealed class OfferPanel : BasePopup
 {
     public const string Path = "popups/offer-panel";

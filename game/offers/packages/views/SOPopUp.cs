@@ -23,11 +23,9 @@ public abstract class SOPopUp : BasePopup
     /// <summary>Called instead of the purchase when the player clicks the buy button. Developers use it to get packages for free.</summary>
     internal Action? OnBuy { get; set; }
 
-    /// <summary>The dialog's panel with everything on it, but without the seller.</summary>
+    // The starter pack's dialog animates these parts. MainPanel holds everything but the seller. Strike is the line through the old price.
     protected Component MainPanel { get; private set; } = null!;
     protected Component OldPrice { get; private set; } = null!;
-
-    /// <summary>The line that crosses out the old price.</summary>
     protected Sprite Strike { get; private set; } = null!;
     protected Label NewPrice { get; private set; } = null!;
     protected DiscountBadge Seal { get; private set; } = null!;
@@ -56,13 +54,12 @@ public abstract class SOPopUp : BasePopup
     }
 
     /// <summary>Makes the content of the dialog.</summary>
-    /// <param name="niche">The frame in which the package's picture stands.</param>
     /// <param name="lights">A decoration that hangs at the panel's upper edge. The rewards then get less room.</param>
-    protected Component MakeContent(string ribbon, string niche, string picture, Component seller, Component? lights = null)
+    protected Component MakeContent(string ribbon, string frame, string picture, Component seller, Component? lights = null)
     {
         MainPanel = Layers(
             lights?.At(.5f, 0, 0, 22),
-            Niche(niche, picture).At(0, 1, 48, -58),
+            PictureWithCoins(frame, picture).At(0, 1, 48, -58),
             Column(Theme.Inner, ClockStrip(Countdown(() => OfferIcons.HoursClock(Deal.Left)), 290, 64),
                 Rewards().Size(ContentWidth, lights == null ? 420 : 370), Price()).At(1, 1, -58, -52),
             Ribbon(Product.Translate(Model.name), 860, ribbon).At(.5f, 0, 0, -92),
@@ -85,8 +82,9 @@ public abstract class SOPopUp : BasePopup
         return light;
     }
 
-    Component Niche(string niche, string picture) => Layers(
-        Icon(niche),
+    /// <summary>Shows the package's picture in its frame, and how many coins the package contains.</summary>
+    Component PictureWithCoins(string frame, string picture) => Layers(
+        Icon(frame),
         Icon(picture, 520).At(.5f, 0, 0, 66),
         Model.gold > 0
             ? Row(24, Icon("coin", 100), WhiteText(Digits(Model.gold), 96, Theme.Ink)).Size(500, 128).At(.5f, 1, 0, -28)

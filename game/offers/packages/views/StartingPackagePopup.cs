@@ -29,6 +29,8 @@ public sealed class StartingPackagePopup : SOPopUp
     protected override void OnCreated()
     {
         base.OnCreated();
+
+        // As a greeting, the dialog is opened by its path, without SOPopUp.Show. So it finds its pack itself.
         var pack = Run.Get<StartingPackage>();
         if (pack.GetModel() is { } model)
         {

@@ -72,7 +72,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
         else Purchase(step);
     }
 
-    /// <summary>Called when the player has chosen how to pay.</summary>
+    /// <summary>Called in builds for the Google store, when the player has chosen how to pay. Only there can a package be free.</summary>
     static void BuyItem(SOModel step)
     {
         if (step.price > 0) Purchase(step);
