@@ -34,7 +34,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     /// <summary>
     /// The centre of a step's column. Big prizes raise the player's step number above the last step. The last column is used then.
     /// </summary>
-    float X(int step) => Margin + (Math.Min(step, steps.Count - 1) + .5f) * StepWidth;
+    float CentreX(int step) => Margin + (Math.Min(step, steps.Count - 1) + .5f) * StepWidth;
 
     protected override Component Build()
     {
@@ -67,12 +67,12 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             }
             var sign = Layers(MakeStepSign(index));
             stepSigns.Add(sign);
-            yield return path.Put(sign, X(index), RugY, StepWidth);
-            yield return path.Put(premium, X(index), PremiumY, StepWidth);
-            yield return path.Put(freeWithButton, X(index), FreeY, StepWidth);
+            yield return path.Put(sign, CentreX(index), RugY, StepWidth);
+            yield return path.Put(premium, CentreX(index), PremiumY, StepWidth);
+            yield return path.Put(freeWithButton, CentreX(index), FreeY, StepWidth);
         }
         marker = Layers(Icon(pass.Medal, MarkerSize)).Size(MarkerSize, MarkerSize);
-        yield return PlaceMarker(MarkerX(ReachedStep));
+        yield return PlaceMarker(MarkerLeft(ReachedStep));
     }
 
     /// <param name="left">The marker's left edge on the track.</param>
@@ -83,10 +83,10 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     }
 
     /// <summary>The left edge of the player's marker. It lies between a step and the next one, or at the end of the rug.</summary>
-    float MarkerX(int step)
+    float MarkerLeft(int step)
     {
         bool isAtEnd = step >= steps.Count - 1;
-        return X(step) + StepWidth / 2 - MarkerSize / 2 - (isAtEnd ? Margin : 0);
+        return CentreX(step) + StepWidth / 2 - MarkerSize / 2 - (isAtEnd ? Margin : 0);
     }
 
     Component MakeStepSign(int step) => PassCell.StepSign(step, step <= ReachedStep, 76);
@@ -121,13 +121,13 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         return PassCell.Amount(card.singleRewardItem);
     }
 
-    public Tween ScrollTo(int step) => Path.ScrollTo(X(step), ScrollSeconds);
+    public Tween ScrollTo(int step) => Path.ScrollTo(CentreX(step), ScrollSeconds);
 
     /// <summary>Moves the player's marker to a later step. The gifts up to there can be taken afterwards.</summary>
     public IEnumerator<Wait> MovePlayerMarkerTo(int step)
     {
         ScrollTo(step);  // the track scrolls while the marker moves
-        var motion = Object.Animate(MarkerX(ReachedStep), MarkerX(step), ScrollSeconds, left => PlaceMarker((float)left));
+        var motion = Object.Animate(MarkerLeft(ReachedStep), MarkerLeft(step), ScrollSeconds, left => PlaceMarker((float)left));
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it

@@ -202,7 +202,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PictureSize), PassCell.Amount(reward.RewardItems[0])),
         { HasChest: true } => (() => Icon(look.ChestSprites[reward.ChestIcon], PassCell.ChestSize), Words.Chest),
         { HasTaskItem: true } =>
-        (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TermOrWords(step.stepTitle)),
+        (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TranslateIfTerm(step.stepTitle)),
         { IncreaseHeart: true } => (() => Icon("pass-hearts", 156), Words.Hearts.Replace("{0}", Digits(SeasonHearts.MaxWithBonus))),
         { ProfilePicture: true } => (() => Icon(look.ProfilePic, 140), Words.Portrait),
         { Has5ExtraMove: true } => (() => PassCell.FiveMoves(148), ""),
