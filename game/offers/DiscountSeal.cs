@@ -10,13 +10,13 @@ static class DiscountSeal
     const float WiggleAngle = 7;
     const double SecondsBetweenWiggles = 2.14, BeatSeconds = .3;
 
-    public static Component Make(string words, float size) =>
-        Layers(Icon("discount-seal", size), Words(words, size)).Size(size, size).Named("discount");
+    public static Component Make(string text, float size) =>
+        Layers(Icon("discount-seal", size), MakeText(text, size)).Size(size, size).Named("discount");
 
     /// <summary>The text on a seal, in one or two lines. A line with a number is larger.</summary>
-    public static Component Words(string words, float size)
+    public static Component MakeText(string text, float size)
     {
-        string[] lines = words.Split('\n', StringSplitOptions.TrimEntries);
+        string[] lines = text.Split('\n', StringSplitOptions.TrimEntries);
         return Column(-size * .1f, Each(lines, Line)).Pad(0, 0, 0, size * .06f);
 
         Component Line(string line)
@@ -27,10 +27,10 @@ static class DiscountSeal
     }
 
     /// <summary>Makes a seal that wiggles now and then.</summary>
-    public static Component Wiggling(string words, float size)
+    public static Component Wiggling(string text, float size)
     {
         const double WiggleSeconds = 4 * BeatSeconds;
-        var seal = Make(words, size);
+        var seal = Make(text, size);
         // The time is negative while the seal rests, and the wiggle starts at 0.
         seal.Object.Animate(-SecondsBetweenWiggles, WiggleSeconds, SecondsBetweenWiggles + WiggleSeconds, SetAngle)
             .With(Ease.Linear).Loop(-1);

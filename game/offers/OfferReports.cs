@@ -4,21 +4,22 @@ using Wemble.Shop;
 namespace Wemble.Offers;
 
 /// <summary>
-/// Sends the analytics reports of the packages and of the offer in three steps. Some reports get the price before the discount, others the
-/// price after it. Don't change which one: new figures must stay comparable with those of earlier years.
+/// Sends the analytics reports of the packages and of the offer in three steps. Some reports get the price before the discount
+/// (<see cref="SOModel.price"/>), others the price after it (<see cref="SOModel.finalPrice"/>). Don't change which one: new figures must
+/// stay comparable with those of earlier years.
 /// </summary>
 static class OfferReports
 {
+    /// <summary>Called when an offer's dialog opens. Reports of purchases then name the offer as the place where the player was.</summary>
     public static void Opened() => AnalyticsPref.SaveLastLocation(GameAnalytics.LocationSpecialOffer);
 
     public static void PackageSold(Sale sale, SOModel model)
     {
-        // isFirstPurchase is false even for a first purchase. Don't change that or any of the prices: new figures must stay comparable with
-        // those of earlier years.
+        // isFirstPurchase is always false here, as in earlier years, so that the figures stay comparable.
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
-        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(AdjustTokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);
         FirebaseAnalytics.Purchase(model.marketSku, model.analyticsType, (int)model.finalPrice);
         ReportSuccess(model, model.finalPrice);
     }
@@ -32,7 +33,7 @@ static class OfferReports
             return;
         }
         GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);  // reports a step that was free
-        AdjustAnalytics.SendEvent(TokenOf(sale, step));
+        AdjustAnalytics.SendEvent(AdjustTokenOf(sale, step));
     }
 
     public static void ReportSuccess(SOModel model, double cost) =>
@@ -44,8 +45,8 @@ static class OfferReports
         SaleReports.NoteFailure(error);
     }
 
-    /// <summary>The name of Adjust's event. The player's first purchase has a name of its own.</summary>
-    static string TokenOf(Sale sale, SOModel model) => sale.IsFirst ? model.adjustKey : model.adjustKeySecond;
+    /// <summary>The token of the event in Adjust. The player's first purchase has a token of its own.</summary>
+    static string AdjustTokenOf(Sale sale, SOModel model) => sale.IsFirst ? model.adjustKey : model.adjustKeySecond;
 
     static PurchaseAdjustData AdjustDataFor(SOModel model, double cost) =>
         new(PurchasePageName.MetaSpecialIcon, PurchasePageSource.SpecialOffer, PurchasePageType.Button)

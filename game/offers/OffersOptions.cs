@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.Offers;
 
+/// <summary>The options for offers in the developer's panel.</summary>
 public sealed class OffersOptions(Run run)
 {
     const string Packages = "Offers", Steps = "Special Offer Test", Card = "Subscription System";

@@ -69,6 +69,7 @@ public sealed class SOController : Component
 
     IEnumerator<Wait> RequestGreeting()
     {
+        // The greetings wait for this request. Otherwise the starter pack could come only in a later visit to the map.
         using var greetingsLock = MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         yield return Wait.Seconds(PopupDelaySeconds);
         MetaPopupWrapper.RequestToShowPopup(PopupName.SpecialOffer);

@@ -48,8 +48,8 @@ public sealed class ItemSelectionUiController : BasePopup
 
     protected override Component Build() => item == null ? Space() : Part("looks", new LookBar
     {
-        Looks = [.. item.Config.ItemSprites.Select((picture, slot) => MakeOffer(picture, item.Config.StateOf(slot)))],
-        Chosen = item.Config.SlotOf(item.GetCurrentState()), Flashes = isFirstTime, MustPickAnother = item.Config.IsEventMapItem,
+        Looks = [.. item.Config.ItemSprites.Select((picture, slot) => MakeChoice(picture, item.Config.StateOf(slot)))],
+        PickedIndex = item.Config.SlotOf(item.GetCurrentState()), Flashes = isFirstTime, MustPickAnother = item.Config.IsEventMapItem,
         Picked = slot => Preview(item.Config.StateOf(slot)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
         ReactsToKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
@@ -57,7 +57,7 @@ public sealed class ItemSelectionUiController : BasePopup
     /// <summary>The states of event items must be won first. The states of all other items can be bought at any time.</summary>
     bool IsAvailable(int state) => !item!.Config.IsEventMapItem || EventMapItemPrefs.IsStateClaimed(item.Config.SaveKeyName, state);
 
-    LookOffer MakeOffer(string picture, int state)
+    LookChoice MakeChoice(string picture, int state)
     {
         bool isWithoutDecoration = item!.Config.IsEventMapItem && state == 0;
         if (isWithoutDecoration) return new(NoDecorationPicture, LocalizationTerms.OlderItems.Nothing);

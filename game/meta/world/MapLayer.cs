@@ -3,7 +3,8 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>
-/// The part of the map's scene that contains the town: its camera, its elements, and everything with which the player touches them.
+/// The part of the map's scene that shows the town or the lakeside: the camera, the elements, and everything with which the player touches
+/// them.
 /// </summary>
 public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : Component
 {
@@ -25,18 +26,18 @@ public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : 
 
         elements.Add(new DepthSorter());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
-        layer.Add(new MapInitializationStarter());
+        layer.Add(new MapInitializationStarter());  // begins to create the elements
         const int LayerBelowIcons = 9;  // the icons and dialogs are on layer 10 or above
         var ringCanvas = Canvas.InFrontOf(camera.SecondCamera, LayerBelowIcons);
         var holdRing = ringCanvas.Object.Add(new HoldRing(camera.SecondCamera));  // shows how long the player has to hold an element
         layer.Add(new SelectionEngineActionFiller(camera, holdRing));  // opens the picker when the player holds an element
-        layer.Add(new SpawnEffectActionFiller(ThrowSparkles));  // plays the effects of restored elements
+        layer.Add(new SpawnEffectActionFiller(PlayRestoredEffects));
         layer.Add(new MapSwitchLoader(camera));  // takes the player to the other map
         return layer.Add(new MapLayer(camera, elementsBlock));
     }
 
     /// <summary>Plays the particle effects of an element that was just restored.</summary>
-    static void ThrowSparkles(SceneObject element, List<SpawnEffectConfig> effects)
+    static void PlayRestoredEffects(SceneObject element, List<SpawnEffectConfig> effects)
     {
         foreach (var (offset, scale) in effects) MapBursts.Play(MapBursts.Restored, element.WorldPosition + offset, scale.X);
     }
@@ -54,7 +55,7 @@ public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : 
         // The objects of the elements are created and placed in the next few physics steps.
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);
         IsBuilt = true;
-        map.Stage.IsShowing = true;
+        map.Stage.IsShowing = true;  // from now on, new elements appear with an animation
         elementsBlock.Alpha = 1;
 
         // The areas of the town are loaded from now on, one after the other, or each when it comes into view.

@@ -68,7 +68,7 @@ public sealed class InterstitialRemovalController
         LastLevelShown = Level;
     }
 
-    public PurchaseModel Package => new(Model.sku, Model.price)
+    public PurchaseModel CreateOrder() => new(Model.sku, Model.price)
     {
         Goods = Model.rewards,
         Origin = PurchaseOriginType.InterstitialRemovalPackage,
@@ -77,7 +77,7 @@ public sealed class InterstitialRemovalController
 
     public void Buy(Action<Sale> bought)
     {
-        Checkout.Buy(Package, bought, OnFailed);
+        Checkout.Buy(CreateOrder(), bought, OnFailed);
 
         static void OnFailed(PurchaseError error)
         {
@@ -86,9 +86,7 @@ public sealed class InterstitialRemovalController
         }
     }
 
-    /// <summary>
-    /// Called after the purchase. Players who have paid recently see no adverts between levels, so nothing has to be turned off here.
-    /// </summary>
+    /// <summary>Called after the purchase. Adverts between levels needn't be turned off: players who have paid recently see none.</summary>
     internal void Settle(Sale sale)
     {
         Run.Current.Note("InterstitialRemoval: Purchase has been successful.");

@@ -93,7 +93,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var removal = Run.Get<InterstitialRemovalController>();
         removal.RefreshConfig();
-        return removal.Model.isActive ? new(removal.Package, IsBought: SODatabase.IsPlayerConverted) : null;
+        return removal.Model.isActive ? new(removal.CreateOrder(), IsBought: SODatabase.IsPlayerConverted) : null;
     }
 
     static Ware PiggyBank()
@@ -143,7 +143,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         ProgressiveOfferModel.Current.SetEventPowerUpsConfigs();
         var secondPack = ProgressiveOfferModel.Current.progressiveOfferCardModels[1];
-        return new(ProgressiveOfferLogic.ToPurchase(secondPack), IsBought: () => ProgressiveOfferPrefData.CurrentStage == 1);
+        return new(ProgressiveOfferLogic.OrderOf(secondPack), IsBought: () => ProgressiveOfferPrefData.CurrentStage == 1);
     }
 
     static Ware? TreasureCard()

@@ -21,7 +21,7 @@ sealed class MapOrderBaseLoading : Component
         {
             bool isOnOpenMap = MapAreas.MapsOf(area).Exists(ScenarioMap.IsMapAvailable);
             if (!isOnOpenMap || LoadedShare(area) >= AlreadyLoadingShare) continue;
-            areas.DecomposeMainEntityToItsSubEntities(area.mainEntity);  // begins to load the area
+            MapAreas.Load(area);
             double endTime = Clock.Time + MaxSecondsPerArea;
             while (LoadedShare(area) < NearlyLoadedShare && Clock.Time < endTime) yield return Wait.Frame;
             yield return Wait.Seconds(IntervalAreaLoading);

@@ -18,7 +18,7 @@ sealed class MapViewBaseLoading(Camera camera) : Component
         for (int i = 0; i < unseenAreas.Count; i++)
         {
             if (!IsInView(unseenAreas[i])) continue;
-            MapServices.Current.Decomposition.DecomposeMainEntityToItsSubEntities(unseenAreas[i].mainEntity);  // begins to load it
+            MapAreas.Load(unseenAreas[i]);
             unseenAreas.RemoveAt(i);
             i--;  // the next area has moved to this index
         }

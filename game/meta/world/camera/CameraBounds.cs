@@ -52,6 +52,9 @@ sealed class CameraBounds
     /// <summary>Moves a camera position so far that no unpainted ground is visible from it.</summary>
     public Vector3 OverPaintedGround(Vector3 position, Vector2 view) => Clamp(position, paintedMin + view / 2, paintedMax - view / 2);
 
+    /// <param name="zoomShare">0 if the camera is as near as possible, 1 if it is as far as possible.</param>
+    Vector2 BoxHalfSize(float zoomShare) => boxHalfSize * Vector2.Lerp(BoxScaleWhenNear, Vector2.One, zoomShare);
+
     /// <summary>Moves a camera position into the player's box.</summary>
     public Vector3 InsideBox(Vector3 position, float zoomShare)
     {
@@ -70,9 +73,6 @@ sealed class CameraBounds
         var max = Vector2.Max(boxMiddle + halfSize, MapSpace.ToCameraPlane(from));
         return Clamp(to, min, max);
     }
-
-    /// <param name="zoomShare">0 if the camera is as near as possible, 1 if it is as far as possible.</param>
-    Vector2 BoxHalfSize(float zoomShare) => boxHalfSize * Vector2.Lerp(BoxScaleWhenNear, Vector2.One, zoomShare);
 
     static Vector3 Clamp(Vector3 position, Vector2 min, Vector2 max)
     {

@@ -22,16 +22,19 @@ sealed class CameraHand(MapCameraController camera) : Component
 
     DragArea ground = null!;
 
-    /// <summary>Where the fingers were in the last frame, in pixels. With two fingers, this is the point in the middle.</summary>
+    /// <summary>Where the fingers were in the last frame. See <see cref="FingerPoint"/>.</summary>
     Vector2 dragPoint;
-    Vector2 swipeStart, zoomPoint;
+    Vector2 swipeStart;
+    double swipeStartTime;
 
     /// <summary>How far the camera still has to glide after a swipe.</summary>
     Vector3 remainingGlide;
 
     /// <summary>The size to which the camera is zooming. Null if it isn't zooming.</summary>
     float? targetSize;
-    double swipeStartTime;
+
+    /// <summary>The pixel at which the map stays in its place while the camera is zooming.</summary>
+    Vector2 zoomPoint;
     bool hasUnsavedMove, isKeyHeld;
 
     /// <summary>
@@ -62,7 +65,7 @@ sealed class CameraHand(MapCameraController camera) : Component
     /// <summary>Any touch stops a glide, also one on an element or a button.</summary>
     void StopGlidingOnTouch(Finger _) => StopGliding();
 
-    /// <summary>The position of the finger, or the point between two fingers.</summary>
+    /// <summary>The position of the finger, or the point between two fingers, in pixels.</summary>
     Vector2 FingerPoint => ground.Fingers is [var first, var second, ..] ? (first.At + second.At) / 2 : ground.Fingers[0].At;
 
     void OnFingerDown(Finger finger)
@@ -100,10 +103,11 @@ sealed class CameraHand(MapCameraController camera) : Component
     {
         if (IsBlocked) return;
         if (ground.Fingers.Count == 2) ZoomTo(ClampSize(camera.GetZoom() / factor), FingerPoint);
-        else StartZoom(factor, Run.Get<Touch>().Mouse);
+        else StartZoom(factor, Run.Get<Touch>().Mouse);  // the wheel turns in steps, so the camera zooms smoothly to the new size
     }
 
-    /// <param name="pixel">The point of the map that stays in its place. If null, it is the middle of the screen.</param>
+    /// <summary>Begins a smooth zoom, which <see cref="ContinueZoom"/> moves on in each frame.</summary>
+    /// <param name="pixel">The pixel at which the map stays in its place. If null, it is the middle of the screen.</param>
     void StartZoom(float factor, Vector2? pixel)
     {
         targetSize = ClampSize((targetSize ?? camera.GetZoom()) / factor);
@@ -159,7 +163,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         int zoomIn = keys.DirectionOf(EditKey.Minus, EditKey.Plus);
         var direction = MapSpace.CameraRight * right + MapSpace.CameraUp * up;
         if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * ScreenHeightsPerSecond * seconds);
-        if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), pixel: null);  // null: the middle of the screen
+        if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), pixel: null);
         return direction != default || zoomIn != 0;
     }
 

@@ -39,6 +39,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     /// <summary>How many callers currently block the camera. If it isn't 0, the player can't move it.</summary>
     public int BlockedUserCameraMovement { get; private set; }
 
+    /// <summary>Whether the player has zoomed with two fingers. It stays true until their next swipe.</summary>
     public bool IsPinching => hand.IgnoresNextSwipe;
 
     /// <summary>Whether neither the player nor an animation moves the camera.</summary>
@@ -46,7 +47,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     static bool IsOver(Tween? tween) => tween == null || tween.IsOver;
 
-    /// <summary>The camera then looks at the fountain in the middle of the town.</summary>
+    /// <summary>From here, the camera looks at the fountain in the middle of the town.</summary>
     static Vector3 DefaultPosition => MapSpace.CameraOver(MapSpace.ToWorld(0, 0));
 
     public static MapCameraController AddTo(SceneObject root)
@@ -119,7 +120,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     void JumpTo(float size)
     {
-        ResetZoom();  // ends a zoom by the player
+        hand.StopZooming();  // the player's last zoom can still be running
         Zoom(size);
     }
 
@@ -140,7 +141,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public void AnimateSize(
         bool hasStartSize, float startSize, float endSize, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
-        ResetZoom();  // ends a zoom by the player
+        hand.StopZooming();  // the player's last zoom can still be running
         sizeTween = Object.Animate(
                 () => hasStartSize && startSize > 0 ? startSize : zoom,
                 size => Zoom(endSize > 0 ? (float)size : 0),

@@ -9,7 +9,7 @@ namespace Wemble.Meta;
 /// <param name="Sign">Makes a sign for the lower edge of the slot, such as a price.</param>
 /// <param name="CostsCoins">If true, the Enter key doesn't confirm this look, so that no coins are spent by accident.</param>
 /// <param name="IsLocked">If true, the player can look at it, but can't confirm it.</param>
-public sealed record LookOffer(
+public sealed record LookChoice(
     string Picture, string Name, Func<Component?>? Sign = null, bool CostsCoins = false, bool IsLocked = false);
 
 /// <summary>
@@ -24,7 +24,7 @@ public sealed class LookBar : View
     Label name = null!;
     Component plaque = null!, confirm = null!;
 
-    public required IReadOnlyList<LookOffer> Looks { get; init; }
+    public required IReadOnlyList<LookChoice> Looks { get; init; }
 
     /// <summary>Called with the index of a look when the player picks it. It isn't confirmed yet.</summary>
     public required Action<int> Picked { get; init; }
@@ -43,7 +43,7 @@ public sealed class LookBar : View
     public Func<bool> ReactsToKeys { get; init; } = () => true;
 
     /// <summary>The index of the picked look, or -1 if none is picked.</summary>
-    public int Chosen { get; set; }
+    public int PickedIndex { get; set; }
 
     protected override Component Build()
     {
@@ -53,7 +53,7 @@ public sealed class LookBar : View
         confirm = RoundButton("icon-check", Confirmed).Named("confirm");
         var row = Row(30,
             Cancelled == null ? Space(RoundButtonSize) : RoundButton("icon-cross", Cancelled).Named("cancel"),
-            Row(26, Each(Looks.Index(), look => SlotOf(look.Index, look.Item))),
+            Row(26, Each(Looks.Index(), look => MakeSlot(look.Index, look.Item))),
             Layers(confirm).Size(RoundButtonSize, RoundButtonSize));
         // The panel takes clicks that miss the buttons. Otherwise they would select an element of the map behind it.
         var panel = Layers(row.Pad(44, 50, 44, 34).On("panel").Tap(() => { }), plaque.At(.5f, 0, 0, -50));
@@ -64,7 +64,7 @@ public sealed class LookBar : View
     static Button RoundButton(string picture, Action tapped) =>
         Button(Space(), tapped, new(picture, Theme.White, default)).Pad(0, 0).Size(RoundButtonSize, RoundButtonSize);
 
-    Component SlotOf(int index, LookOffer look)
+    Component MakeSlot(int index, LookChoice look)
     {
         var slot = Button(Icon(look.Picture, PictureSize).Pad(0, 0), () => Pick(index), ButtonLook.Slot).Pad(0, 0).Size(SlotSize, SlotSize);
         slots.Add(slot);
@@ -81,8 +81,8 @@ public sealed class LookBar : View
 
     void Pick(int index)
     {
-        if (index == Chosen) return;
-        Chosen = index;
+        if (index == PickedIndex) return;
+        PickedIndex = index;
         MustPickAnother = Looks[index].IsLocked;
         ShowPickedLook();
         plaque.Object.StopMotion(complete: true);
@@ -94,8 +94,8 @@ public sealed class LookBar : View
     void ShowPickedLook()
     {
         for (int i = 0; i < slots.Count; i++)
-            slots[i].Look = i == Chosen ? new("slot-selected", Theme.Ink, default) { PictureScale = 1.29f } : ButtonLook.Slot;
-        name.Text = Looks.ElementAtOrDefault(Chosen)?.Name ?? "";
+            slots[i].Look = i == PickedIndex ? new("slot-selected", Theme.Ink, default) { PictureScale = 1.29f } : ButtonLook.Slot;
+        name.Text = Looks.ElementAtOrDefault(PickedIndex)?.Name ?? "";
         plaque.Object.Active = name.Text != "";
         confirm.Object.Active = !MustPickAnother;
     }
@@ -106,13 +106,13 @@ public sealed class LookBar : View
         var keys = Run.Get<Keys>();
         int direction = (keys.WentDown(EditKey.Right) ? 1 : 0) - (keys.WentDown(EditKey.Left) ? 1 : 0);
         if (TranslationUtil.IsRTL()) direction = -direction;  // in Persian the first look is on the right
-        if (direction != 0) Pick(Math.Clamp(Chosen + direction, 0, Looks.Count - 1));
+        if (direction != 0) Pick(Math.Clamp(PickedIndex + direction, 0, Looks.Count - 1));
 
         if (!keys.WentDown(EditKey.Enter)) return;
         keys.Consume(EditKey.Enter);  // nothing else reacts to the key in this frame
 
         // Only a click confirms a look that costs coins, so that nobody pays by accident.
-        bool costsCoins = Looks.ElementAtOrDefault(Chosen) is { CostsCoins: true };
+        bool costsCoins = Looks.ElementAtOrDefault(PickedIndex) is { CostsCoins: true };
         if (!MustPickAnother && !costsCoins) Confirmed();
     }
 }

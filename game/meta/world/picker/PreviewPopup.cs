@@ -26,6 +26,7 @@ public sealed class PreviewPopup : BasePopup
 
     static MapCameraController? Camera => MetaContainer.MapCameraController;
 
+    /// <summary>Replaces the dark shade behind dialogs by an invisible one: the player must see the map, but can't touch it.</summary>
     protected override void Created() => Object.AddBehind(new Shade { Colour = default });
 
     /// <param name="onSuddenlyOut">Called if the game is closed during the preview.</param>

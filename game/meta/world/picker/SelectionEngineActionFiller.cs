@@ -33,15 +33,14 @@ sealed class SelectionEngineActionFiller(MapCameraController camera, HoldRing ri
     void ShowPicker(string element)
     {
         var popups = MainContainer.PopupManager;
-        // If the picker is open already, it changes to the new element.
         if (!popups.IsAnyDialogActive()) picker.Value = popups.ShowDialog<SelectionPopup>(SelectionPopup.Path);
-        if (IsPickerOpen()) picker.Value!.Config(element);
+        if (IsPickerOpen()) picker.Value!.Config(element);  // a picker that was open before changes to this element
     }
 
     void ShowRing(Vector3 pixel)
     {
         if (MainContainer.PopupManager.IsAnyDialogActive()) return;  // the picker couldn't open
-        if (!ring.IsShown) camera.IncreaseBlockUserCanMoveCamera();
+        if (!ring.IsShown) camera.IncreaseBlockUserCanMoveCamera();  // until HideRing is called
         ring.Show(new(pixel.X, pixel.Y), map.Config<SelectionRepository>().selectionDuration);
     }
 

@@ -33,6 +33,7 @@ public sealed class SelectionPopup : BasePopup
     public void DisableCancelButton() => canCancel = false;
     public void SetOnConfirm(Action callback) => onConfirm = callback;
 
+    /// <summary>Replaces the dark shade behind dialogs by an invisible one, through which the player can touch the map.</summary>
     protected override void Created() => Object.AddBehind(new Shade { Colour = default, TakesTaps = false });
 
     /// <summary>If all dialogs are removed at once, a look that wasn't confirmed must not stay.</summary>
@@ -67,7 +68,7 @@ public sealed class SelectionPopup : BasePopup
 
     protected override Component Build() => Element == null ? Parts.Space() : Parts.Part("looks", new LookBar
     {
-        Looks = [.. looks.Select(look => new LookOffer(look.icon, NameOf(look.icon)))], Chosen = ShownIndex, Flashes = isFirstTime,
+        Looks = [.. looks.Select(look => new LookChoice(look.icon, NameOf(look.icon)))], PickedIndex = ShownIndex, Flashes = isFirstTime,
         Picked = ShowLook, Confirmed = OnConfirm, Cancelled = canCancel ? CloseSelf : null,
         ReactsToKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();

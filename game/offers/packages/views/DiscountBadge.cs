@@ -17,7 +17,7 @@ public sealed class DiscountBadge(double discount) : View
     protected override Component Build()
     {
         badge = Figure("discount-badge", Side, "idle");
-        words = DiscountSeal.Words(string.Format(LocalizationTerms.Fixed.Shop.Discount, discount), SealSide);
+        words = DiscountSeal.MakeText(string.Format(LocalizationTerms.Fixed.Shop.Discount, discount), SealSide);
         return Layers(badge, words).Size(Side, Side);
     }
 

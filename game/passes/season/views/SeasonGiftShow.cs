@@ -64,7 +64,7 @@ static class SeasonGiftShow
         bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;  // all cats have this type; only cats are animated
         Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
         {
-            Title = ServerWords.TermOrWords(step.stepTitle),
+            Title = ServerWords.TranslateIfTerm(step.stepTitle),
             Picture = picture,
             // The picture "NAME-still" shows the animated figure "NAME" at rest.
             Figure = isAnimated ? picture.Replace(StillSuffix, "", StringComparison.Ordinal) : "",
