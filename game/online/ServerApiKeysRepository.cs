@@ -16,7 +16,7 @@ public sealed class ServerApiKeysRepository
     public ServerApiKeysRepository(Run run)
     {
         keys = run.Get<Assets>().Load<Keys>(Path)!;
-        Replace(RemoteEntry.Parse<Keys>(Secrets.Read(Key)));
+        Replace(RemoteEntry.Parse<Keys>(Secrets.Read(Key)));  // the keys of the last run, which the server may have sent
     }
 
     public MarketApiKeys Market => keys.market!;

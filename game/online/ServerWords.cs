@@ -23,20 +23,20 @@ public static class ServerWords
     /// </summary>
     public static string ToShownText(string? text)
     {
-        if (IsResident(text)) return OfTerm(text![1..]) ?? "…";
+        if (IsResident(text)) return Translate(text![1..]) ?? "…";
         return text ?? "";
     }
 
     /// <summary>The text of a term, in the player's language. Null if this version of the game doesn't have the term.</summary>
-    public static string? OfTerm(string? term)
+    public static string? Translate(string? term)
     {
         if (term == null) return null;
         var texts = Run.Current.Get<Localization>();
         return texts.Has(term) ? texts.Get(term) : null;
     }
 
-    /// <summary>For texts that may be a term or the words themselves.</summary>
-    public static string TermOrWords(string termOrWords) => OfTerm(termOrWords) ?? termOrWords;
+    /// <summary>The text of a term, in the player's language. Anything else is returned as it is.</summary>
+    public static string TranslateIfTerm(string termOrText) => Translate(termOrText) ?? termOrText;
 
     /// <summary>
     /// Adds a line above an error message if the server didn't answer the last request, so that the player knows the cause.

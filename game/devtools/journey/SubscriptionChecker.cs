@@ -51,13 +51,13 @@ sealed class SubscriptionChecker
             return;
         }
         var startOfNewCard = hasRunningCard ? earliestEnd : correctDate;
-        earliestEnd = startOfNewCard.AddDays(SubscriptionLogic.Days);
+        earliestEnd = startOfNewCard.AddDays(SubscriptionLogic.DaysPerCard);
     }
 
     /// <summary>Returns until which day the cards must last at least if the clock was behind when the player bought the last one.</summary>
     DateTime FindEndWithClockBehind(bool hasRunningCard)
     {
-        var endOfNewCard = lastCorrectDate.AddDays(SubscriptionLogic.Days);
+        var endOfNewCard = lastCorrectDate.AddDays(SubscriptionLogic.DaysPerCard);
         bool doesRunningCardLastLonger = hasRunningCard && earliestEnd > endOfNewCard;
         return doesRunningCardLastLonger ? earliestEnd : endOfNewCard;
     }
@@ -65,7 +65,7 @@ sealed class SubscriptionChecker
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>
     bool AreCardsOver(DateTime today)
     {
-        const int giftsPerCard = SubscriptionLogic.Days - 1;  // there is none on the day of the purchase
+        const int giftsPerCard = SubscriptionLogic.DaysPerCard - 1;  // there is none on the day of the purchase
         return today >= earliestEnd || giftCount >= cardCount * giftsPerCard;
     }
 
@@ -85,7 +85,7 @@ sealed class SubscriptionChecker
     public string? FindExtraGifts()
     {
         // There is no gift on the first day of the first card. Further cards may have one on every day, if there is no gap between them.
-        int maxGifts = cardCount * SubscriptionLogic.Days - 1;
+        int maxGifts = cardCount * SubscriptionLogic.DaysPerCard - 1;
         if (cardCount == 0 || giftCount <= maxGifts) return null;
         return $"{cardCount} cards of thirty days have brought {giftCount} gifts";
     }

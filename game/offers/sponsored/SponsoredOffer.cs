@@ -34,8 +34,8 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
 
     protected virtual bool IsAvailable => !IsClaimed;
 
-    public string Title => ServerWords.TermOrWords(Model.Title);
-    public string Description => ServerWords.TermOrWords(Model.Description);
+    public string Title => ServerWords.TranslateIfTerm(Model.Title);
+    public string Description => ServerWords.TranslateIfTerm(Model.Description);
 
     bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Event.LiveOpsId;
 

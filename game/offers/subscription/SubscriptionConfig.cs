@@ -9,6 +9,7 @@ namespace Wemble.Offers;
 /// </summary>
 public sealed class SubscriptionConfig
 {
+    /// <summary>Whether the card is sold at all.</summary>
     [JsonPropertyName("e")] public bool isActive = true;
 
     /// <summary>The card is sold when the player's level is higher than this.</summary>

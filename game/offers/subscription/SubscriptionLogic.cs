@@ -8,9 +8,13 @@ namespace Wemble.Offers;
 /// The subscription card. It gives a reward at once, and a gift on each of the next 29 days. It isn't renewed. This code must work without
 /// the map, because the shop can also be opened in a level.
 /// </summary>
+/// <remarks>
+/// If the player's clock was set back before the purchase, the card would end too early when the clock is right again. So the card may also
+/// begin on a later day that the clock had shown before.
+/// </remarks>
 public static class SubscriptionLogic
 {
-    public const int Days = 30;
+    public const int DaysPerCard = 30;
 
     const FeaturesType Feature = FeaturesType.Subscription;
 
@@ -22,8 +26,6 @@ public static class SubscriptionLogic
 
     static SubscriptionConfig BuiltInConfig =>
         LocalizationUtil.LoadSingleConfig<SubscriptionConfig>("SubscriptionCard", nameof(SubscriptionConfig))!;
-    static bool IsClaimedToday => IsActive && LastUseDate?.Date == LocalTime.Now.Date;
-    static DateTime NextGiftDay => LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
 
     /// <summary>The server's configuration. If it has sent none, or one that can't be read, the built-in one.</summary>
     public static SubscriptionConfig Config
@@ -60,26 +62,24 @@ public static class SubscriptionLogic
     /// <summary>Whether the player has a subscription card with gifts left, for today or for later days.</summary>
     public static bool CanBeClaim()
     {
-        if (!IsActive) return false;
+        if (!HasHadCard) return false;
         if (StartDate == null)
         {
             Run.Current.Note("error: Subscription data is corrupted");
-            IsActive = false;
+            HasHadCard = false;
             return false;
         }
-        return GiftsLeft > 0 && StartOfPeriod() != null;  // null if the card's days are over
+        return GiftsLeft > 0 && FindStartOfCard() != null;
     }
 
     /// <summary>When the card began. Null if its days are over.</summary>
-    static DateTime? StartOfPeriod()
+    static DateTime? FindStartOfCard()
     {
         var purchaseDate = StartDate!.Value;
         return HasDaysLeft(purchaseDate.Date) ? purchaseDate : FindLaterStart();
     }
 
-    /// <summary>
-    /// If the clock was set back when the player bought the card, the card would end too early. So it may also begin on a later day.
-    /// </summary>
+    /// <summary>Finds the start of a card that was bought while the clock was set back. Null if the card's days are over.</summary>
     static DateTime? FindLaterStart()
     {
         foreach (var start in LaterStarts)
@@ -92,16 +92,12 @@ public static class SubscriptionLogic
     /// <summary>Whether a card that began on this day still has days left.</summary>
     static bool HasDaysLeft(DateTime start)
     {
-        int cards = 1 + FollowingCards;
-        return (NextGiftDay - start).Days < cards * Days;
+        int cardCount = 1 + FollowingCards;
+        return (NextGiftDay - start).Days < cardCount * DaysPerCard;
     }
 
-    /// <summary>Called when the map opens. Remembers the day, and later days that the clock showed before it was set back.</summary>
-    public static void RememberToday()
-    {
-        var today = LocalTime.Now.Date;
-        if (SeenDays.FirstOrDefault() != today) SeenDays = [today, .. SeenDays.Where(day => day > today)];
-    }
+    static DateTime NextGiftDay => LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
+    static bool IsClaimedToday => HasHadCard && LastUseDate?.Date == LocalTime.Now.Date;
 
     /// <summary>
     /// Whether the player can claim a gift now. If no gift was claimed today, this also takes back the additional heart of the last claim.
@@ -117,8 +113,18 @@ public static class SubscriptionLogic
     public static int GetTodaysIndex()
     {
         if (!CanBeClaim()) throw new InvalidOperationException("Subscription is not active");
-        int daysSinceStart = Math.Max(0, (LocalTime.Now - StartOfPeriod()!.Value).Days);
-        return daysSinceStart % Days;
+        int daysSinceStart = Math.Max(0, (LocalTime.Now - FindStartOfCard()!.Value).Days);
+        return daysSinceStart % DaysPerCard;
+    }
+
+    /// <summary>
+    /// Called when the map opens. Stores today's date. Later dates are kept: they show that the clock was set back, and
+    /// <see cref="Activate"/> needs them.
+    /// </summary>
+    public static void RememberToday()
+    {
+        var today = LocalTime.Now.Date;
+        if (SeenDays.FirstOrDefault() != today) SeenDays = [today, .. SeenDays.Where(day => day > today)];
     }
 
     /// <summary>
@@ -128,21 +134,15 @@ public static class SubscriptionLogic
     public static void Activate()
     {
         // The player keeps the gifts that are left from an earlier card, because a wrong clock may have ended that card too early.
-        GiftsLeft += Days - 1;
-        IsActive = true;
+        GiftsLeft += DaysPerCard - 1;
+        HasHadCard = true;
         var now = LocalTime.Now;
         LastUseDate = now;
         StartDate = now;
-        PrepareForWrongClock(now.Date);
+        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];  // if the clock was set back, the card may begin on a later day
         FollowingCards = 0;  // counts the cards that the player buys while this one is valid
         RefillHearts();
     }
-
-    /// <summary>
-    /// If the clock was set back before the purchase, the card would end too early when the clock is right again. So the later days that
-    /// the clock has already shown are stored as further possible starts.
-    /// </summary>
-    static void PrepareForWrongClock(DateTime purchaseDay) => LaterStarts = [.. SeenDays.Where(day => day > purchaseDay)];
 
     /// <summary>
     /// Called when the player has bought a subscription card, which brings a gift each day. Players can pay for a second card on a payment
@@ -156,7 +156,7 @@ public static class SubscriptionLogic
             return;
         }
         FollowingCards++;
-        GiftsLeft += Days;
+        GiftsLeft += DaysPerCard;
     }
 
     /// <returns>Today's gift. The player owns it, but must still receive it. Null if there is no gift now.</returns>

@@ -9,14 +9,16 @@ static class SubscriptionPref
         MoreKey = "subscription_card_more", GiftsKey = "subscription_card_gifts",
         LaterStartsKey = "subscription_card_later_starts", SeenDaysKey = "subscription_card_seen_days";
 
-    public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
+    /// <summary>Whether the player has ever had a card. It stays true when the card has ended.</summary>
+    public static bool HasHadCard { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
+    /// <summary>When the player bought the card.</summary>
     public static DateTime? StartDate { get => Read(StartKey); set => Write(StartKey, value); }
+
+    /// <summary>When the player last claimed a gift or bought a card.</summary>
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
-    /// <summary>
-    /// Days after <see cref="StartDate"/> that the clock had already shown before the purchase. Empty unless the clock was set back.
-    /// </summary>
+    /// <summary>Later days than <see cref="StartDate"/> on which the card may begin. Empty unless the clock was set back.</summary>
     public static DateTime[] LaterStarts
     {
         get => Stored.CachedJson<DateTime[]>(LaterStartsKey) ?? [];
@@ -41,7 +43,7 @@ static class SubscriptionPref
     /// </summary>
     public static int GiftsLeft
     {
-        get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.Days * (1 + FollowingCards));
+        get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.DaysPerCard * (1 + FollowingCards));
         set => Stored.SetCount(GiftsKey, value);
     }
 

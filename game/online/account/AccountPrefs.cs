@@ -4,15 +4,16 @@ namespace Wemble.Online;
 
 /// <summary>
 /// Stores the account that the game has at the current server: user name, tokens and whether the cloud save is connected. Each server
-/// address has its own account, so a player who returns to an earlier server finds their account there again. SAVE: don't change the names
-/// of the values in <see cref="Prefs.Protected"/>. They consist of the server's address and the key.
+/// address has its own account, so a player who returns to an earlier server finds their account there again. Older versions of the game
+/// stored only one account, without a server address: the legacy account. SAVE: don't change the names of the values in
+/// <see cref="Prefs.Protected"/>. They consist of the server's address and the key.
 /// </summary>
 public static class AccountPrefs
 {
     /// <summary>The names of all values that belong to a server begin with this.</summary>
     internal const string NamePrefix = "at ";
 
-    /// <summary>Earlier versions of the game stored one account under these names, without a server address.</summary>
+    /// <summary>The names of the legacy account's values.</summary>
     internal static readonly string[] LegacyKeys =
         [JwtPrefs.UsernameKey, JwtPrefs.PasswordKey, JwtPrefs.CredentialsKey, GoogleSignInPref.Key, .. NakamaClientManager.SessionKeys];
 
@@ -27,7 +28,8 @@ public static class AccountPrefs
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>
-    /// The prefix of the current server. It lacks "http" or "https", so players keep their accounts if a server changes that.
+    /// The names of the current server's values begin with this. It lacks "http" or "https", so players keep their accounts if a server
+    /// changes that.
     /// </summary>
     static string ServerPrefix => $"{NamePrefix}{ServerAddresses.Root.Authority}{ServerAddresses.Root.AbsolutePath} ";
 
@@ -48,8 +50,8 @@ public static class AccountPrefs
     }
 
     /// <summary>
-    /// True if the game has no account of this server yet. It then tries the account that an earlier version of the game has stored. If the
-    /// server doesn't know that one, the game gets a new account.
+    /// True if the game has no account of this server yet. It then tries the legacy account. If the server doesn't know that one, the game
+    /// gets a new account.
     /// </summary>
     static bool UsesLegacyAccount => !Prefs.Protected.Has(ServerPrefix + JwtPrefs.UsernameKey);
 
@@ -63,10 +65,7 @@ public static class AccountPrefs
         return Prefs.Has(key) ? $"{Prefs.Int(key)}" : "";  // GoogleSignInPref.Key was stored as a number
     }
 
-    /// <summary>
-    /// Called when the server has accepted the account. If it is the account of an earlier version, its values are moved to this server's
-    /// names.
-    /// </summary>
+    /// <summary>Called when the server has accepted the account. If it is the legacy account, it now becomes this server's.</summary>
     internal static void MoveLegacyAccountToThisServer()
     {
         if (JwtPrefs.SigninInfo.LoadUsername() != LegacyText(JwtPrefs.UsernameKey)) return;

@@ -16,7 +16,7 @@ public sealed class JwtCommunicationFailureResponse : HttpResponse
         {
             var body = StoredJson.Read<Body>(RawBody);
             if (string.IsNullOrEmpty(body?.detail)) return;
-            ClientForbiddenActionError = new(ServerWords.OfTerm(body.term) ?? body.detail, body.term);
+            ClientForbiddenActionError = new(ServerWords.Translate(body.term) ?? body.detail, body.term);
         }
         catch (Exception e) when (e is JsonException or ArgumentException)
         {

@@ -14,10 +14,10 @@ public sealed class JwtConfigRepository : CachingAbTestable<JwtConfigRepository>
 
 public sealed class JwtServerConfig
 {
-    // After the first time limit nobody waits for the connection any longer. After the second, the game stops trying to connect.
-    public int jwtInitializationTimeoutInSec, maxTryCount;
-    public float tryingTimeoutDurationSeconds;
-    public bool isJwtActive;
+    public int jwtInitializationTimeoutInSec;  // after this time nobody waits for the connection any longer
+    public int maxTryCount;
+    public float tryingTimeoutDurationSeconds;  // after this time the game stops trying to connect
+    public bool isJwtActive;  // whether the game uses the main server at all
     public string urlPrefix = "", urlSuffix = "";
     public int versionNumber;
 }

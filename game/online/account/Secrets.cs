@@ -1,8 +1,8 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// Texts in <see cref="Prefs.Protected"/>. Earlier versions of the game kept them in the plain <see cref="Prefs"/>; they are moved when
-/// they are first read.
+/// Stores passwords, tokens and keys in <see cref="Prefs.Protected"/>, which is encrypted. Earlier versions of the game kept them in the
+/// plain <see cref="Prefs"/>; they are moved when they are first read.
 /// </summary>
 static class Secrets
 {

@@ -46,7 +46,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
             int version = BuildInfo.GetDefault().versionCode;
             var response = await Post("player/signin/", new { tavrin_id = username, password, client_version = version });
 
-            // The player may have signed in or out while we waited.
+            // If the player has signed in or out while we waited, the game has another account now, and this answer isn't for it.
             if (username != JwtPrefs.SigninInfo.LoadUsername()) return null;
 
             bool isUnknownAccount = response is { StatusCode: 404, IsFromServer: true };
@@ -70,7 +70,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         string usernameBefore = JwtPrefs.SigninInfo.LoadUsername();
         var response = await Post("player/signup/", new { device_id = Run.Current.Get<Device>().Id });
 
-        // The player may have signed in or out while we waited.
+        // If the player has signed in or out while we waited, the game has another account now, and doesn't need the new one.
         if (usernameBefore != JwtPrefs.SigninInfo.LoadUsername()) return null;
 
         var reply = response.ParsedBody;

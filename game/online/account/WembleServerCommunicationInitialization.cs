@@ -6,18 +6,14 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class WembleServerCommunicationInitialization(JwtContainer container, string serverBaseUrl, JwtServerConfig config)
 {
-    /// <summary>Completed when the game has connected or failed to. <see cref="Wait"/> awaits it.</summary>
     TaskCompletionSource<bool> connectionResult = new();
-
-    /// <summary>
-    /// How often <see cref="Setup"/> was called. An attempt to connect uses it to see whether a newer attempt has replaced it.
-    /// </summary>
     int setupCount;
 
     /// <summary>Whether the game has connected or failed to.</summary>
     public bool IsJwtInitializationDone => connectionResult.Task.IsCompleted;
     public bool IsJwtSuccessfullyInitialized { get; private set; }
 
+    /// <returns>True if the game has connected.</returns>
     internal async Task<bool> Wait()
     {
         await connectionResult.Task;

@@ -54,8 +54,8 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
 
     public void Initialize()
     {
-        string onlineLabel = OfflineContentReferenceContainer.Current.repositories;
-        bool hasOnlineList = run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(onlineLabel);
+        string packWithOnlineList = OfflineContentReferenceContainer.Current.repositories;
+        bool hasOnlineList = run.Get<DownloadableAssetDownloader>().IsLabelDownloadedCacheBase(packWithOnlineList);
         SetLists(LoadList("Offline")!, hasOnlineList ? LoadList("Online") : null);
     }
 

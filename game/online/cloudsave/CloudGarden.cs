@@ -16,7 +16,7 @@ public sealed record CloudGarden(string Payload, string Stamp, string? History, 
     public bool IsOfNewerGame { get; private init; }
 
     /// <summary>The garden's stored values. They are empty if an older version of the game has uploaded it.</summary>
-    internal GardenDataMarshal Values()
+    internal GardenDataMarshal ReadValues()
     {
         var values = JsonNode.Parse(Payload)![nameof(GardenDataMarshal)];
         return RemoteEntry.Parse<GardenDataMarshal>(values?.ToJsonString() ?? "") ?? new();

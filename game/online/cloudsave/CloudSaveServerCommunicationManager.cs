@@ -3,6 +3,7 @@ namespace Wemble.Online;
 /// <summary>The cloud save's requests to the server.</summary>
 static class CloudSaveServerCommunicationManager
 {
+    /// <summary>A POST with a garden saves it, a POST without one loads the garden, and a GET asks about the last upload.</summary>
     const string DataPath = "player/update/data/";
 
     /// <summary>The garden that the server has for this account.</summary>

@@ -1,8 +1,8 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// The player's cohort, as a part of the cloud save. It isn't registered with the cloud save, because the cohort belongs to the
-/// installation, not to the garden.
+/// The player's cohort, in the form of a part of the cloud save. The game doesn't use it, because the cohort belongs to the installation,
+/// not to the garden.
 /// </summary>
 public sealed class CohortDataMarshal : IDataMarshal<CohortDataMarshal>
 {

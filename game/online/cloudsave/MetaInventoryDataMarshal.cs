@@ -69,18 +69,19 @@ public sealed class MetaInventoryDataMarshal : IDataMarshal<MetaInventoryDataMar
         stock.WaterPipe = data.WaterPipe;
         stock.Booster5ExtraMoves = data.Booster5ExtraMoves;
 
-        // A time that is missing in the cloud save is read as the year 1. Storable replaces it with one that can be stored.
         stock.RestoreHearts(
-            data.Heart, Storable(data.HeartLastTime),
-            data.HeartInfiniteActive, Storable(data.HeartInfiniteStartTime), data.HeartInfiniteTimeInMinute);
-        stock.InfiniteBoosters[0].Restore(data.RocketInfiniteActive, Storable(data.RocketInfiniteStartTime), data.RocketInfiniteDuration);
-        stock.InfiniteBoosters[1].Restore(data.BombInfiniteActive, Storable(data.BombInfiniteStartTime), data.BombInfiniteDuration);
+            data.Heart, EpochIfMissing(data.HeartLastTime),
+            data.HeartInfiniteActive, EpochIfMissing(data.HeartInfiniteStartTime), data.HeartInfiniteTimeInMinute);
+        stock.InfiniteBoosters[0].Restore(
+            data.RocketInfiniteActive, EpochIfMissing(data.RocketInfiniteStartTime), data.RocketInfiniteDuration);
+        stock.InfiniteBoosters[1].Restore(
+            data.BombInfiniteActive, EpochIfMissing(data.BombInfiniteStartTime), data.BombInfiniteDuration);
         stock.InfiniteBoosters[2].Restore(
-            data.PinwheelInfiniteActive, Storable(data.PinwheelInfiniteStartTime), data.PinwheelInfiniteDuration);
+            data.PinwheelInfiniteActive, EpochIfMissing(data.PinwheelInfiniteStartTime), data.PinwheelInfiniteDuration);
         CurrencyCollectionPref.CurrencyCollectedPoint = data.CurrencyCollected;
         return Task.CompletedTask;
     }
 
     /// <summary>If a time is missing in the cloud save, it is read as the year 1, which is too early to be stored.</summary>
-    static DateTimeOffset Storable(DateTimeOffset time) => time < DateTimeOffset.UnixEpoch ? DateTimeOffset.UnixEpoch : time;
+    static DateTimeOffset EpochIfMissing(DateTimeOffset time) => time < DateTimeOffset.UnixEpoch ? DateTimeOffset.UnixEpoch : time;
 }

@@ -355,7 +355,7 @@ public sealed class SaveSystemManager : Component
     /// <summary>Uploads the garden here in place of the one in the cloud.</summary>
     async Task KeepGardenHere(CloudGarden cloudGarden, AccountReply? newAccount)
     {
-        AddMissingPaidGoodsFrom(cloudGarden.Values());
+        AddMissingPaidGoodsFrom(cloudGarden.ReadValues());
         SignInTo(newAccount);
         ContinueHistoryOf(cloudGarden);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Sync());

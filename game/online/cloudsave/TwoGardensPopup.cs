@@ -15,7 +15,7 @@ public sealed class TwoGardensPopup : BasePopup
     const float CardWidth = 430;
 
     readonly TaskCompletionSource<CloudGarden?> answer = new();
-    CloudGarden? here, inCloud;
+    CloudGarden? here, inCloud;  // null until Choose is called
 
     public override bool IgnoresEnterKey => true;
 

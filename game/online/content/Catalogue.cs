@@ -5,9 +5,9 @@ using System.Text.Json;
 namespace Wemble.Online;
 
 /// <summary>
-/// The list of packs that the game can download, by label. A pack is a list of files. They can be used only when all of them are on this
-/// computer: shipped with the game or downloaded. The server may send newer versions of the files, but no files that the game's own
-/// catalogue doesn't list. Packs contain data, never code.
+/// The list of packs that the game can download, by label. A pack is a list of files. It can be mounted, which makes its files available to
+/// the game, when all of them are on this computer: shipped with the game or downloaded. The server may send newer versions of the files,
+/// but no files that the game's own catalogue doesn't list. Packs contain data, never code.
 /// </summary>
 public sealed class Catalogue(Run run)
 {
@@ -15,11 +15,10 @@ public sealed class Catalogue(Run run)
 
     readonly PackCache cache = run.Get<PackCache>();
 
-    /// <summary>The packs that the game uses at the moment, by label.</summary>
-    readonly Dictionary<string, PackFile[]> mounted = [];
+    /// <summary>The packs that the game uses at the moment, by label. Their files may be older than those of the newest packs.</summary>
+    readonly Dictionary<string, PackFile[]> mountedPacks = [];
 
-    /// <summary>The packs as the server listed them last.</summary>
-    Dictionary<string, PackFile[]>? newest;
+    Dictionary<string, PackFile[]>? newestPacks;
 
     Task<bool>? currentUpdate;
 
@@ -36,6 +35,33 @@ public sealed class Catalogue(Run run)
     HashSet<PackFile> Shipped =>
         field ??= [.. BuiltIn.Values.SelectMany(files => files).Where(file => run.Get<Assets>().Has(file.path))];
 
+    bool IsShipped(PackFile file) => Shipped.Contains(file);
+    bool IsOnThisComputer(PackFile file) => IsShipped(file) || cache.Has(file);
+
+    public IReadOnlyList<string> Labels => [.. NewestPacks.Keys];
+
+    /// <summary>
+    /// The packs of the server's last catalogue, or of the game's own if the server has sent none. If the server hasn't answered yet, the
+    /// first read also deletes unused downloads.
+    /// </summary>
+    Dictionary<string, PackFile[]> NewestPacks
+    {
+        get
+        {
+            if (newestPacks != null) return newestPacks;
+            var packs = ReadStored() ?? BuiltIn;
+            DeleteUnusedDownloads(packs);
+            newestPacks = packs;
+            return packs;
+        }
+    }
+
+    Dictionary<string, PackFile[]>? ReadStored()
+    {
+        try { return File.Exists(StoredPath) ? MergeWithBuiltIn(Parse(File.ReadAllText(StoredPath))) : null; }
+        catch (Exception e) when (IsFileOrNetworkFailure(e)) { return null; }
+    }
+
     /// <summary>
     /// Where the server's last catalogue is stored. The name contains a hash of the game's own catalogue, so a newer version of the game
     /// doesn't use what was stored for an older one.
@@ -50,20 +76,41 @@ public sealed class Catalogue(Run run)
     }
 
     /// <summary>
-    /// The packs of the server's last catalogue, or of the game's own if the server has sent none. If the server hasn't answered yet, the
-    /// first read also deletes unused downloads.
+    /// Deletes downloads that aren't in any pack now, such as pictures of past events. Called only before the first pack is mounted,
+    /// because mounted pictures are read from their files when they are needed.
     /// </summary>
-    Dictionary<string, PackFile[]> Newest
+    void DeleteUnusedDownloads(Dictionary<string, PackFile[]> packs)
     {
-        get
+        try
         {
-            if (newest != null) return newest;
-            var packs = ReadStored() ?? BuiltIn;
-            DeleteUnusedDownloads(packs);
-            newest = packs;
-            return packs;
+            string storedCatalogue = Path.GetFileNameWithoutExtension(StoredPath);
+            var hashes = packs.Values.SelectMany(files => files).Select(file => file.sha256);
+            cache.DeleteAllExcept([storedCatalogue, .. hashes]);
         }
+        catch (Exception e) when (IsFileOrNetworkFailure(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
     }
+
+    /// <summary>
+    /// Asks the server for its catalogue, unless it has already sent it since the game started. Calls at the same time share one request.
+    /// </summary>
+    /// <returns>False if the server didn't answer.</returns>
+    public async Task<bool> Update()
+    {
+        if (isUpToDate) return true;
+        if (currentUpdate == null || currentUpdate.IsCompleted) currentUpdate = DownloadCatalogue();
+        return await currentUpdate;
+    }
+
+    Task<bool> DownloadCatalogue() => TryToDownload("the catalogue", async () =>
+    {
+        string text = (await cache.Get("catalogue.json")).Text;
+        var packs = MergeWithBuiltIn(Parse(text));
+        Directory.CreateDirectory(cache.Folder);
+        File.WriteAllText(StoredPath + ".part", text);
+        File.Move(StoredPath + ".part", StoredPath, overwrite: true);
+        newestPacks = packs;
+        isUpToDate = true;
+    });
 
     /// <summary>
     /// Takes over the packs of the server. A pack must consist of the same paths as in the game's own catalogue, so that a server can't
@@ -85,56 +132,56 @@ public sealed class Catalogue(Run run)
     static bool HaveSamePaths(PackFile[] files, PackFile[] others) =>
         files.Select(file => file.PathWithoutVersion).ToHashSet().SetEquals(others.Select(file => file.PathWithoutVersion));
 
-    /// <summary>
-    /// Deletes downloads that aren't in any pack now, such as pictures of past events. Called only before the first pack is mounted,
-    /// because mounted pictures are read from their files when they are needed.
-    /// </summary>
-    void DeleteUnusedDownloads(Dictionary<string, PackFile[]> packs)
-    {
-        try
-        {
-            string storedCatalogue = Path.GetFileNameWithoutExtension(StoredPath);
-            var hashes = packs.Values.SelectMany(files => files).Select(file => file.sha256);
-            cache.DeleteAllExcept([storedCatalogue, .. hashes]);
-        }
-        catch (Exception e) when (IsFileOrNetworkFailure(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
-    }
-
-    Dictionary<string, PackFile[]>? ReadStored()
-    {
-        try { return File.Exists(StoredPath) ? MergeWithBuiltIn(Parse(File.ReadAllText(StoredPath))) : null; }
-        catch (Exception e) when (IsFileOrNetworkFailure(e)) { return null; }
-    }
+    static bool IsValid(PackFile? file) =>
+        file is { path: not null, sha256.Length: 64, size: > 0 and <= MaxFileBytes } && file.sha256.All(char.IsAsciiHexDigitLower);
 
     static Dictionary<string, PackFile[]> Parse(string text) =>
         StoredJson.Read<Dictionary<string, PackFile[]>>(text) ?? throw new JsonException("The catalogue is empty.");
 
-    static bool IsValid(PackFile? file) =>
-        file is { path: not null, sha256.Length: 64, size: > 0 and <= MaxFileBytes } && file.sha256.All(char.IsAsciiHexDigitLower);
+    /// <summary>How many bytes must be downloaded before the pack can be used.</summary>
+    /// <returns>
+    /// Null if the server doesn't answer and the pack isn't complete on this computer. A complete pack needs 0 bytes, even without a
+    /// server.
+    /// </returns>
+    public async Task<long?> MissingBytes(string label)
+    {
+        bool hasServerAnswered = await Update();
+        var missingFiles = NewestPacks.GetValueOrDefault(label, []).Where(file => !IsOnThisComputer(file));
+        long missingBytes = missingFiles.Sum(file => file.size - cache.DownloadedBytesOf(file));
+        if (hasServerAnswered && missingBytes > 0) return missingBytes;
+        return TryToMount(label) ? 0 : null;
+    }
+
+    /// <summary>Downloads the pack's missing files and makes the pack available. An interrupted download is continued.</summary>
+    public async Task<bool> Download(string label, DownloadStatus status)
+    {
+        long? missingBytes = await MissingBytes(label);
+        if (missingBytes == null) return false;
+        status.TotalByte = missingBytes.Value;
+        bool isDownloaded = await TryToDownload(label, async () =>
+        {
+            foreach (var file in NewestPacks[label])
+            {
+                if (!IsOnThisComputer(file)) await cache.Download(file, bytes => status.DownloadedByte += bytes);
+            }
+        });
+        return isDownloaded && TryToMount(label);
+    }
+
+    /// <returns>False if the download failed. The reason is in the log.</returns>
+    async Task<bool> TryToDownload(string name, Func<Task> download)
+    {
+        try { await download(); }
+        catch (Exception e) when (IsFileOrNetworkFailure(e))
+        {
+            run.Note($"The download of {name} failed: {e.Message}");
+            return false;
+        }
+        return true;
+    }
 
     static bool IsFileOrNetworkFailure(Exception e) =>
         e is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or JsonException;
-
-    public IReadOnlyList<string> Labels => [.. Newest.Keys];
-
-    /// <summary>Hides the pack's files, as if the game came without them. For trying the downloads.</summary>
-    public void Hide(string label)
-    {
-        foreach (var file in BuiltIn.GetValueOrDefault(label, []))
-        {
-            if (Shipped.Remove(file)) run.Get<Assets>().Hide(file.path);
-        }
-    }
-
-    /// <summary>Deletes the pack's downloaded files, so that they are downloaded again.</summary>
-    public void ClearCache(string label)
-    {
-        mounted.Remove(label);
-        foreach (var file in Newest.GetValueOrDefault(label, []).Where(cache.Has)) File.Delete(cache.PathOf(file));
-    }
-
-    bool IsShipped(PackFile file) => Shipped.Contains(file);
-    bool IsOnThisComputer(PackFile file) => IsShipped(file) || cache.Has(file);
 
     /// <summary>
     /// Makes the newest version of the pack available to the game, if all its files are on this computer. Otherwise an earlier version that
@@ -143,12 +190,12 @@ public sealed class Catalogue(Run run)
     /// <returns>Whether the game can use any version of the pack.</returns>
     public bool TryToMount(string label)
     {
-        if (Newest.TryGetValue(label, out var files))
+        if (NewestPacks.TryGetValue(label, out var files))
         {
-            bool isMounted = mounted.GetValueOrDefault(label)?.SequenceEqual(files) == true;
-            if (!isMounted && files.All(IsOnThisComputer) && TryToMountFiles(files)) mounted[label] = files;
+            bool isMounted = mountedPacks.GetValueOrDefault(label)?.SequenceEqual(files) == true;
+            if (!isMounted && files.All(IsOnThisComputer) && TryToMountFiles(files)) mountedPacks[label] = files;
         }
-        return mounted.ContainsKey(label);
+        return mountedPacks.ContainsKey(label);
     }
 
     /// <returns>False if a downloaded table of pictures can't be used. The files aren't mounted then.</returns>
@@ -172,68 +219,20 @@ public sealed class Catalogue(Run run)
         return true;
     }
 
-    /// <summary>
-    /// Asks the server for its catalogue, unless it has already sent it since the game started. Calls at the same time share one request.
-    /// </summary>
-    /// <returns>False if the server didn't answer.</returns>
-    public async Task<bool> Update()
+    /// <summary>Hides the pack's files, as if the game came without them. For trying the downloads.</summary>
+    public void Hide(string label)
     {
-        if (isUpToDate) return true;
-        if (currentUpdate == null || currentUpdate.IsCompleted) currentUpdate = DownloadCatalogue();
-        return await currentUpdate;
-    }
-
-    Task<bool> DownloadCatalogue() => TryToDownload("the catalogue", async () =>
-    {
-        string text = (await cache.Get("catalogue.json")).Text;
-        var packs = MergeWithBuiltIn(Parse(text));
-        Directory.CreateDirectory(cache.Folder);
-        File.WriteAllText(StoredPath + ".part", text);
-        File.Move(StoredPath + ".part", StoredPath, overwrite: true);
-        newest = packs;
-        isUpToDate = true;
-    });
-
-    /// <summary>How many bytes must be downloaded before the pack can be used.</summary>
-    /// <returns>
-    /// Null if the server doesn't answer and the pack isn't complete on this computer. A complete pack needs 0 bytes, even without a
-    /// server.
-    /// </returns>
-    public async Task<long?> MissingBytes(string label)
-    {
-        bool hasServerAnswered = await Update();
-        var missingFiles = Newest.GetValueOrDefault(label, []).Where(file => !IsOnThisComputer(file));
-        long missingBytes = missingFiles.Sum(file => file.size - cache.DownloadedBytesOf(file));
-        if (hasServerAnswered && missingBytes > 0) return missingBytes;
-        return TryToMount(label) ? 0 : null;
-    }
-
-    /// <summary>Downloads the pack's missing files and makes the pack available. An interrupted download is continued.</summary>
-    public async Task<bool> Download(string label, DownloadStatus status)
-    {
-        long? missingBytes = await MissingBytes(label);
-        if (missingBytes == null) return false;
-        status.TotalByte = missingBytes.Value;
-        bool isDownloaded = await TryToDownload(label, async () =>
+        foreach (var file in BuiltIn.GetValueOrDefault(label, []))
         {
-            foreach (var file in Newest[label])
-            {
-                if (!IsOnThisComputer(file)) await cache.Download(file, bytes => status.DownloadedByte += bytes);
-            }
-        });
-        return isDownloaded && TryToMount(label);
-    }
-
-    /// <returns>False if the download failed. The reason is in the log.</returns>
-    async Task<bool> TryToDownload(string name, Func<Task> download)
-    {
-        try { await download(); }
-        catch (Exception e) when (IsFileOrNetworkFailure(e))
-        {
-            run.Note($"The download of {name} failed: {e.Message}");
-            return false;
+            if (Shipped.Remove(file)) run.Get<Assets>().Hide(file.path);
         }
-        return true;
+    }
+
+    /// <summary>Deletes the pack's downloaded files, so that they are downloaded again.</summary>
+    public void ClearCache(string label)
+    {
+        mountedPacks.Remove(label);
+        foreach (var file in NewestPacks.GetValueOrDefault(label, []).Where(cache.Has)) File.Delete(cache.PathOf(file));
     }
 }
 

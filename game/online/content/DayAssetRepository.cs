@@ -1,8 +1,9 @@
 namespace Wemble.Online;
 
+/// <summary>Days of the story that are downloaded together. Each day has a pack of its own.</summary>
 public sealed record DayDownloadPackage(int startDay, int endDay);
 
-/// <summary>Lists which days of the story are downloaded together. Each day has a pack of its own.</summary>
+/// <summary>Tells how many days the story has, and which of them are downloaded together.</summary>
 public sealed record DayAssetRepository(int dayCount, List<DayDownloadPackage> downloadPackages)
 {
     /// <summary>

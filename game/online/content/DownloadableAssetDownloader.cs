@@ -1,5 +1,6 @@
 namespace Wemble.Online;
 
+/// <summary>Downloads packs by their labels, and remembers which ones were downloaded.</summary>
 public interface IDownloadableAssetDownloader : IService
 {
     /// <summary>
@@ -12,14 +13,14 @@ public interface IDownloadableAssetDownloader : IService
     /// <returns>Null if the server didn't answer.</returns>
     Task<long?> GetDownloadSize(string label);
 
-    /// <summary>Whether the pack was downloaded and its files are still there, so that the game can use it.</summary>
+    /// <summary>If the pack was downloaded and its files are still there, makes it available to the game.</summary>
+    /// <returns>Whether the game can use the pack.</returns>
     bool IsLabelDownloadedCacheBase(string label);
 }
 
-/// <summary>Downloads packs by their labels, and stores the labels of the downloaded ones. SAVE: don't change the key name.</summary>
 public sealed class DownloadableAssetDownloader(Run run) : IDownloadableAssetDownloader
 {
-    internal const string Key = "downloaded_label_key";
+    internal const string Key = "downloaded_label_key";  // SAVE: don't change the name
 
     readonly Catalogue catalogue = run.Get<Catalogue>();
     readonly Dictionary<string, Task<bool>> currentDownloads = [];

@@ -22,10 +22,10 @@ public sealed class OfflineContentReferenceContainer
         Run.Current.Get<Assets>().Load<OfflineContentReferenceContainer>("data/Downloads/OfflineContentReferenceContainer")!;
 
     /// <summary>Hides the days after this one, as if the game came without them. For testing downloads.</summary>
-    public void HideDaysAfter(int days)
+    public void HideDaysAfter(int lastDay)
     {
-        offlineContentDay = days;
-        for (int day = days + 1; day <= DayAssetRepository.Current.dayCount; day++)
+        offlineContentDay = lastDay;
+        for (int day = lastDay + 1; day <= DayAssetRepository.Current.dayCount; day++)
             Run.Current.Get<Catalogue>().Hide(DayAssetRepository.LabelOf(day));
     }
 

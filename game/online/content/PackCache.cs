@@ -88,7 +88,7 @@ sealed class PackCache(Run run) : IDisposable
     string FlushAndHash(string partPath)
     {
         using var part = new FileStream(partPath, FileMode.Open);
-        part.Flush(flushToDisk: run.Setup.RealTime);
+        part.Flush(flushToDisk: run.Setup.RealTime);  // or a power cut could leave a file that has the right size but lacks content
         return Convert.ToHexStringLower(SHA256.HashData(part));
     }
 

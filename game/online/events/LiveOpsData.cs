@@ -18,7 +18,7 @@ public sealed class LiveOpsData
 public sealed class EventDefinition
 {
     [JsonPropertyName("id")] public int? ID;
-    [JsonPropertyName("play_time_duration")] public int? PlayTimeDuration;
+    [JsonPropertyName("play_time_duration")] public int? PlayTimeDuration;  // in seconds. The game doesn't use it
     [JsonPropertyName("config")] public List<LiveOpsConfig> LiveOpsConfigs = [];
 }
 

@@ -17,6 +17,7 @@ public static partial class NakamaApi
             [property: JsonPropertyName("current_league")] int currentLeague,
             [property: JsonPropertyName("next_league")] int nextLeague);
 
+        /// <summary>Stores a snapshot of the player's progress. Only the developers' options use it, not the cloud save.</summary>
         /// <returns>Null if the server refused.</returns>
         public static async Task<IApiStorageObjectAcks?> SaveGame<TSnapshot>(IClient client, ISession session, TSnapshot saveGameData)
         {

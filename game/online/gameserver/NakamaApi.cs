@@ -40,7 +40,7 @@ public static partial class NakamaApi
         public static Task<IApiAccount> GetAccount(IClient client, ISession session) => client.GetAccountAsync(session);
 
         public static Task UpdateUserAsync(IClient client, ISession session, string? displayName, string? avatar) =>
-            client.UpdateAccountAsync(session, null, displayName, avatar);
+            client.UpdateAccountAsync(session, username: null, displayName, avatar);
 
         /// <summary>Makes a new session object from the session's tokens.</summary>
         /// <exception cref="InvalidOperationException">The session has expired.</exception>

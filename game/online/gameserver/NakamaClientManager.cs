@@ -9,13 +9,10 @@ namespace Wemble.Online;
 /// </summary>
 public sealed class NakamaClientManager(Run run)
 {
-    // The restore token is only read and cleared: this game never stores one.
-    const string KeySessionId = "nakama_session_id", KeySessionRestore = "nakama_session_restore_token";
-
-    /// <summary>The id of the player that the stored session belongs to.</summary>
-    const string KeySessionPlayer = "nakama_session_player";
-
-    const string UsernameKey = "rt_username";
+    const string KeySessionId = "nakama_session_id";  // in spite of its name, the session's token is stored here
+    const string KeySessionRestore = "nakama_session_restore_token";  // the refresh token. Only read and cleared, never stored
+    const string KeySessionPlayer = "nakama_session_player";  // the id of the player that the stored session belongs to
+    const string UsernameKey = "rt_username";  // read by the rocket tournament
 
     internal static readonly string[] SessionKeys = [KeySessionId, KeySessionRestore];
 
@@ -31,6 +28,14 @@ public sealed class NakamaClientManager(Run run)
     public event Action OnSessionSuccess = () => { };
     public event Action OnSessionFailed = () => { };
 
+    /// <summary>Whether the player's account at the game server is linked to the Google account that they have signed in with.</summary>
+    static bool IsLinkedToGoogle => NakamaPrefs.IsUserLoggedIn() && GoogleAuthPrefs.IsUserSignedIn();
+
+    /// <summary>Whether a developer has chosen a kind of account that the game doesn't support.</summary>
+    static bool HasUnsupportedAuthType => NakamaPrefs.GetAuthType() == AuthType.Google;
+
+    string? GoogleIdToken => run.Get<UserGoogleAccountInfo>().IdToken;
+
     /// <summary>Returns the manager and starts getting a session if there is none. It doesn't wait for the session.</summary>
     public static NakamaClientManager GetClientManager()
     {
@@ -45,16 +50,19 @@ public sealed class NakamaClientManager(Run run)
         return client;
     }
 
-    public ISession? GetSession() => session;
-    public bool HasSession() => session != null;
-
-    /// <summary>Waits until there is a session that hasn't expired.</summary>
-    /// <returns>Null if the server refuses one or can't be reached.</returns>
-    public async Task<ISession?> ReadySession()
+    Client CreateClient()
     {
-        CreateOrLoadSession();
-        await authentication;
-        return session;
+        var config = GetConfig();
+        run.Note("RT: Client Created!");
+
+        // The library would refresh sessions by the system's clock, not by the run's. CreateOrLoadSession refreshes them instead.
+        const bool autoRefreshSession = false;
+        if (config.Host != "") return new(config.HttpType, config.Host, config.Port, config.Key, new WebAdapter(run), autoRefreshSession);
+
+        // If the settings name no game server, the main server is used as the game server.
+        var mainServer = ServerAddresses.Root;
+        var adapter = new WebAdapter(run, basePath: mainServer.AbsolutePath.TrimEnd('/'));
+        return new(mainServer.Scheme, mainServer.Host, mainServer.Port, config.Key, adapter, autoRefreshSession);
     }
 
     /// <summary>The settings that the server has sent, or those that come with the game if there are none or they can't be read.</summary>
@@ -74,19 +82,16 @@ public sealed class NakamaClientManager(Run run)
         return run.Get<Assets>().Load<NakamaServerConfigModel>("data/Nakama/ServerConfig")!;
     }
 
-    Client CreateClient()
+    public ISession? GetSession() => session;
+    public bool HasSession() => session != null;
+
+    /// <summary>Waits until there is a session that hasn't expired.</summary>
+    /// <returns>Null if the server refuses one or can't be reached.</returns>
+    public async Task<ISession?> ReadySession()
     {
-        var config = GetConfig();
-        run.Note("RT: Client Created!");
-
-        // The library would refresh sessions by the system's clock, not by the run's. CreateOrLoadSession refreshes them instead.
-        const bool autoRefreshSession = false;
-        if (config.Host != "") return new(config.HttpType, config.Host, config.Port, config.Key, new WebAdapter(run), autoRefreshSession);
-
-        // If the settings name no game server, the main server is used as the game server.
-        var mainServer = ServerAddresses.Root;
-        var adapter = new WebAdapter(run, basePath: mainServer.AbsolutePath.TrimEnd('/'));
-        return new(mainServer.Scheme, mainServer.Host, mainServer.Port, config.Key, adapter, autoRefreshSession);
+        CreateOrLoadSession();
+        await authentication;
+        return session;
     }
 
     /// <summary>Starts getting a session if there is none, or refreshing it if it expires soon.</summary>
@@ -103,16 +108,6 @@ public sealed class NakamaClientManager(Run run)
         if (expiresSoon) StartAuthentication(RefreshOrOpenSession);
     }
 
-    /// <summary>Whether the player has linked their account at the game server to the account that they have signed in with.</summary>
-    static bool IsLinked => NakamaPrefs.IsUserLoggedIn() && GoogleAuthPrefs.IsUserSignedIn();
-
-    /// <summary>Whether a developer has chosen a kind of account that the game doesn't support.</summary>
-    static bool HasUnsupportedAuthType => NakamaPrefs.GetAuthType() == AuthType.Google;
-
-    string? IdToken => run.Get<UserGoogleAccountInfo>().IdToken;
-
-    static string? StoredRefreshToken => IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
-
     ISession? LoadStoredSession()
     {
         string token = AccountPrefs.Text(KeySessionId);
@@ -122,7 +117,8 @@ public sealed class NakamaClientManager(Run run)
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            var stored = Session.Restore(token, StoredRefreshToken);
+            string? refreshToken = IsLinkedToGoogle ? AccountPrefs.Text(KeySessionRestore) : null;
+            var stored = Session.Restore(token, refreshToken);
             if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
                 run.Get<Prefs>().Set(UsernameKey, stored.Username);
@@ -148,11 +144,12 @@ public sealed class NakamaClientManager(Run run)
     /// address isn't used, because others may know it.
     /// </summary>
     /// <param name="userId">Null: the id of this player. Only an option for developers gives an id.</param>
-    async Task<ISession> OpenSession(string? userId)
+    async Task<ISession> OpenSession(string? userId = null)
     {
-        if (IsLinked && HasUnsupportedAuthType)
+        if (IsLinkedToGoogle && HasUnsupportedAuthType)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
-        if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
+        if (IsLinkedToGoogle && GoogleIdToken != null)
+            return await NakamaApi.Auth.AuthWithGoogle(GetClient(), GoogleIdToken, createNewAccount: false);
         PlayerIdentity.EnsureExists();
         return await NakamaApi.Auth.AuthWithDeviceId(GetClient(), userId ?? GeneralSettingPref.GetUserId());
     }
@@ -161,10 +158,10 @@ public sealed class NakamaClientManager(Run run)
     {
         try
         {
-            if (string.IsNullOrEmpty(session!.RefreshToken)) return await OpenSession(userId: null);  // null: the current player
+            if (string.IsNullOrEmpty(session!.RefreshToken)) return await OpenSession();
             return await GetClient().SessionRefreshAsync(session);
         }
-        catch (ApiResponseException) { return await OpenSession(userId: null); }
+        catch (ApiResponseException) { return await OpenSession(); }
     }
 
     async Task Authenticate(Func<Task<ISession>> getSession)
@@ -209,7 +206,7 @@ public sealed class NakamaClientManager(Run run)
         var client = GetClient();
         var currentSession = await ReadySession();
         if (currentSession == null) throw new HttpRequestException("There is no session.");
-        try { await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? ""); }
+        try { await NakamaApi.Auth.LinkGoogle(client, currentSession, GoogleIdToken ?? ""); }
         catch (ApiResponseException e)
         {
             run.Note($"Linking Nakama With Email Failed: {NakamaApi.Describe(e)}");
@@ -226,9 +223,10 @@ public sealed class NakamaClientManager(Run run)
     {
     }
 
-    public static void ShowError(string desc)
+    /// <summary>Closes the top dialog and shows the error instead.</summary>
+    public static void ShowError(string text)
     {
         MainContainer.PopupManager.RemoveLastDialog();
-        PurchaseFeedback.ShowFailure(desc);
+        PurchaseFeedback.ShowFailure(text);
     }
 }

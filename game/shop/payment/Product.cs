@@ -14,7 +14,7 @@ sealed record Product(string sku, string name, int price, string picture, int co
         Run.Current.Get<Assets>().Load<Product[]>("data/Products")!.FirstOrDefault(product => product.sku == sku) ?? new(sku, sku, 0, "");
 
     /// <summary>Translates a name. A server may send a name that isn't the key of a text: it is shown as it is.</summary>
-    public static string Translate(string name) => Online.ServerWords.TermOrWords(name);
+    public static string Translate(string name) => Online.ServerWords.TranslateIfTerm(name);
 
     public static string PictureOrCoin(string picture) => Run.Current.Get<Pictures>().Has(picture) ? picture : "coin";
 }

@@ -18,13 +18,12 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
     static TimeSpan TimeUntilMidnight => TimeSpan.FromDays(1) - Run.Current.Clock.Now.TimeOfDay;
 
     /// <summary>Makes a disabled button with the time until the next gift. In the last minute, the time pulsates.</summary>
-    /// <param name="newDay">Called at midnight.</param>
-    public static Button WaitingButton(Action newDay)
+    public static Button WaitingButton(Action onMidnight)
     {
         var today = LocalTime.Now.Date;
         var countdown = Countdown(
             () => $"{LocalizationTerms.Shop.Subscription.Claimed} ({Extentions.GetRemainingTime(TimeUntilMidnight)})",
-            isUp: () => LocalTime.Now.Date != today, timeUp: newDay);
+            isUp: () => LocalTime.Now.Date != today, timeUp: onMidnight);
         countdown.Object.Animate(1, 1.08, seconds: .5, Pulsate).Loop(-1, yoyo: true);
         var button = Button(countdown, () => { }).Pad(20, 0).Named("resting");
         button.Usable = false;

@@ -20,10 +20,10 @@ public sealed class SubscriptionCardPopup : BasePopup
 
     protected override Component Build()
     {
-        bool isActive = SubscriptionLogic.CanBeClaim();
+        bool hasCard = SubscriptionLogic.CanBeClaim();
         return Panel(Look.Normal, LocalizationTerms.Shop.Subscription.Title, CloseSelf,
-            Row(Theme.Gap, isActive ? ActiveCard() : CardForSale(), Benefits()),
-            isActive ? ClaimButton() : PurchaseRow()).Wide(1344);
+            Row(Theme.Gap, hasCard ? OwnedCard() : CardForSale(), Benefits()),
+            hasCard ? ClaimButton() : PurchaseRow()).Wide(1344);
     }
 
     static LayersBox Card(params ReadOnlySpan<Component?> parts) =>
@@ -39,7 +39,7 @@ public sealed class SubscriptionCardPopup : BasePopup
             : null);
 
     /// <summary>Shows which day of the card it is.</summary>
-    static Component ActiveCard() => Card(Layers(Icon("subscription-day", 204), DayText().Pad(0, 0, 0, 12)).At(.5f, 1, 0, -20));
+    static Component OwnedCard() => Card(Layers(Icon("subscription-day", 204), DayText().Pad(0, 0, 0, 12)).At(.5f, 1, 0, -20));
 
     /// <summary>
     /// Makes a text such as "3rd day". In Persian the word for "day" comes first, and some numbers are so long that they need two lines
@@ -57,7 +57,7 @@ public sealed class SubscriptionCardPopup : BasePopup
     /// <summary>Lists what the card gives: each day, in the whole month, and the additional heart.</summary>
     static Component Benefits() => Column(Theme.Gap,
         TotalRewards(LocalizationTerms.Shop.Subscription.Daily, 1),
-        TotalRewards(LocalizationTerms.Shop.Subscription.Monthly, SubscriptionLogic.Days),
+        TotalRewards(LocalizationTerms.Shop.Subscription.Monthly, SubscriptionLogic.DaysPerCard),
         Row(Theme.Gap, Heart("+" + Digits(Config.dailyMaxHeartAdd), 104),
             Text(LocalizationTerms.Shop.Subscription.MoreHearts).Sized(38).OneLine().Grow()).Inset().Size(HalfWidth, 152));
 

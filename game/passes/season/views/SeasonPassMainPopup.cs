@@ -134,8 +134,8 @@ public sealed class SeasonPassMainPopup : BasePopup
     /// <summary>Shows a bubble whose button previews the guest in the garden.</summary>
     void OfferPreview(SeasonPassReward reward, Component cell) => track.Path.ShowBubble(cell, () =>
     {
-        string question = ServerWords.TermOrWords(reward.PreviewNoticeText);
-        string textOnMap = ServerWords.TermOrWords(reward.PreviewMapText);
+        string question = ServerWords.TranslateIfTerm(reward.PreviewNoticeText);
+        string textOnMap = ServerWords.TranslateIfTerm(reward.PreviewMapText);
         return Part("notice", new PreviewNoticeDialogue(question, textOnMap, reward.GetPreviewTaskModel()));
     });
 

@@ -8,7 +8,7 @@ static class SeasonWords
 {
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
-    public static string Name => ServerWords.TermOrWords(Pass.Look.NameTerm);
+    public static string Name => ServerWords.TranslateIfTerm(Pass.Look.NameTerm);
 
     /// <param name="onTimeUp">Called when the season ends.</param>
     public static Component Timer(Action? onTimeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, onTimeUp));
