@@ -341,7 +341,7 @@ public sealed class MiniPassTests : IDisposable
     {
         week.Start(day: 0, level: 54);
         week.Start(day: 4, level: 55);
-        Assert.False(Pass.IsClaimDue || PassWeek.Top is MiniSeasonPassClaimPopup);
+        Assert.False(Pass.IsClaimPopupDue || PassWeek.Top is MiniSeasonPassClaimPopup);
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
     }
 

@@ -6,8 +6,8 @@ using Wemble.Ui;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Decides whether the mini pass (Tea Week) runs, and stores it. The server defines the pass. Once received, it is stored and runs without
-/// the server. <see cref="MiniSeasonPassController"/> gives its gifts and sells its premium track.
+/// Stores the mini pass (Tea Week) and decides whether it runs. The server defines the pass. Once received, it is the current pass, and
+/// runs without the server. <see cref="MiniSeasonPassController"/> gives its gifts and sells its premium track.
 /// </summary>
 public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 {
@@ -19,7 +19,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// </summary>
     bool isEnglishPlayerWithoutPass;
 
-    /// <summary>Whether the stored pass can run for this player, apart from its start and end.</summary>
+    /// <summary>Whether the current pass can run for this player, apart from its start and end.</summary>
     bool canRun;
 
     public MiniSeasonPassAssetModel AssetModel { get; private set; } = new();
@@ -27,27 +27,29 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     public MiniSeasonPassController Controller => field ??= new(this);
 
     /// <summary>
-    /// Changes while the map is open, and when the server answers. If the pass's time is up during a level, the player still gets the
-    /// medals of this level.
+    /// Whether the current pass runs. Changes while the map is open, and when the server answers. If the pass's time is up during a level,
+    /// the player still gets the medals of this level.
     /// </summary>
     public EventState ActivationState { get; private set; }
 
     /// <summary>Whether the map should open the dialog that says that the pass is over and gives the remaining gifts.</summary>
-    internal bool IsClaimDue { get; set; }
+    internal bool IsClaimPopupDue { get; set; }
 
     /// <summary>Keeps the stored values of the current pass apart from those of earlier ones.</summary>
     StoredPeriod Period =>
         field ??= new("MiniSeasonPass", run.Get<Prefs>(), () => [TotalMiniSeasonPassPersistentDataModel.PersistentDataKey]);
 
-    MiniSeasonPassActivePersistentDataModel ActivePass => PersistentDataModel.active;
-    public MiniSeasonPassDataModel Definition => ActivePass.DataModel;
-    public MiniSeasonPassProgressData Progress => ActivePass.ProgressData;
-    internal DateTimeOffset PassStart => ActivePass.ActivationModel.StartTime;
+    MiniSeasonPassActivePersistentDataModel CurrentPass => PersistentDataModel.active;
+    public MiniSeasonPassDataModel Definition => CurrentPass.DataModel;
+    public MiniSeasonPassProgressData Progress => CurrentPass.ProgressData;
+    internal DateTimeOffset PassStart => CurrentPass.ActivationModel.StartTime;
 
-    public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? ActivePass.ActivationModel.EndTime - run.Clock.Now : default;
+    static LoadConfig PicturePack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
+
+    public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? CurrentPass.ActivationModel.EndTime - run.Clock.Now : default;
 
     public override bool IsOver =>
-        Definition.Key != null && ActivePass.ActivationModel.EndTime != default && run.Clock.Now >= ActivePass.ActivationModel.EndTime;
+        Definition.Key != null && CurrentPass.ActivationModel.EndTime != default && run.Clock.Now >= CurrentPass.ActivationModel.EndTime;
 
     public override bool IsCurrentlyActivated
     {
@@ -89,7 +91,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
         // The progress comes back if the server sends this pass again. Another pass must not get it.
         stored.History[definition.Key] = new() { iD = definition.ID, progressData = stored.active.ProgressData };
-        stored.RemoveActivePass();
+        stored.RemoveCurrentPass();
         return stored;
     }
 
@@ -101,22 +103,22 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         run.Note($"[MiniSeasonPass]: Serialized JSON is '{json}'");
     }
 
-    /// <summary>Called each time the map opens. Runs the stored pass. The first time, the server is also asked for a new one.</summary>
+    /// <summary>Called each time the map opens. Runs the current pass. The first time, the server is also asked for a new one.</summary>
     internal void EnterMap()
     {
         bool isFirstTime = !hasEnteredMap;
-        if (isFirstTime) PrepareStoredPass();
+        if (isFirstTime) PrepareCurrentPass();
         hasEnteredMap = true;
 
         bool hasGiftsOfEndedPass = MiniSeasonPassPref.NotClaimedRewards.Count > 0;
-        if (hasGiftsOfEndedPass) IsClaimDue = true;
+        if (hasGiftsOfEndedPass) IsClaimPopupDue = true;
         if (isEnglishPlayerWithoutPass) return;  // new passes are only for players who play in Persian
         UpdateActivation();
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
     /// <summary>Called when the map opens for the first time since the start of the game.</summary>
-    void PrepareStoredPass()
+    void PrepareCurrentPass()
     {
         if (IsOver) EndPass();
         ReopenPassAfterWrongClock();
@@ -154,17 +156,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         Save();
     }
 
-    static LoadConfig PicturePack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
-
-    /// <summary>
-    /// Makes the pass's pictures available if they are on this computer. The stored value "isAssetReceived" doesn't prove that, because a
-    /// cloud save can bring it from another computer.
-    /// </summary>
-    bool TryToMountPictures() => run.Get<Catalogue>().TryToMount(PicturePack.label!) || run.Get<Pictures>().Has(AssetModel.freeCardSprite);
-
     async Task AskServer()
     {
-        await LoadPictures();  // the stored pass needs them, even in the English game
+        await LoadPictures();  // the current pass needs them, even in the English game
         if (TranslationUtil.IsEnglish()) return;  // new passes are only for players who play in Persian
 
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
@@ -181,7 +175,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
         if (assets == null) return;
         AssetModel = assets;
-        ActivePass.isAssetReceived = assets.freeCardSprite != "";  // the pass can't run without a picture for its free cards
+        CurrentPass.isAssetReceived = assets.freeCardSprite != "";  // the pass can't run without a picture for its free cards
         UpdateActivation();
     }
 
@@ -196,24 +190,24 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         }
 
         if (IsOver) EndPass();  // this also empties Definition
-        bool isStoredPass = serverPass.Key == Definition.Key && serverPass.ID == Definition.ID;
-        if (isStoredPass) UpdateStoredPass(times, serverPass);
+        bool isCurrentPass = serverPass.Key == Definition.Key && serverPass.ID == Definition.ID;
+        if (isCurrentPass) UpdateCurrentPass(times, serverPass);
         else BeginNewPass(times, serverPass);
     }
 
-    /// <summary>Called when the server sends the stored pass again. Its times, gifts and prices may have changed.</summary>
-    void UpdateStoredPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
+    /// <summary>Called when the server sends the current pass again. Its times, gifts and prices may have changed.</summary>
+    void UpdateCurrentPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
         if (IsClockRight(times)) StorePass(times, definition);
         else StoreDefinition(definition);  // while the clock is wrong, new times could end the pass at once
     }
 
-    /// <summary>Replaces the stored pass by a new one. While the clock is wrong, no new pass begins.</summary>
+    /// <summary>Replaces the current pass by a new one. While the clock is wrong, no new pass begins.</summary>
     void BeginNewPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
-        // If the clock was ahead, the stored pass may have begun too early. It is closed until its time comes.
-        if (Stored.IsInFuture(PassStart)) CloseActivePass();
-        if (IsClockRight(times)) StorePass(times, definition);
+        // If the clock was ahead, the current pass may have begun too early. It is closed until its time comes.
+        if (Stored.IsInFuture(PassStart)) CloseCurrentPass();
+        if (IsClockRight(times)) StorePass(times, definition);  // if the old pass still runs, its progress goes on in the new one
     }
 
     /// <summary>The server only sends a pass that is running now. If it isn't running by the player's clock, the clock is wrong.</summary>
@@ -225,7 +219,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     void StorePass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
-        ActivePass.ActivationModel = times;
+        CurrentPass.ActivationModel = times;
         Period.Begin(times.StartTime, times.EndTime);
         StoreDefinition(definition);
     }
@@ -233,18 +227,19 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>Stores the steps, gifts and prices of the pass, and uses them from now on.</summary>
     void StoreDefinition(MiniSeasonPassDataModel definition)
     {
-        ActivePass.DataModel = definition;
+        CurrentPass.DataModel = definition;
         Save();
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
         if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
     }
 
-    /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>
+    /// <summary>Decides whether the pass runs. Called when the current pass, its pictures or the player's level may have changed.</summary>
     public void UpdateActivation()
     {
         canRun = CheckIfItCanRun();
-        if (canRun && !IsCurrentlyActivated && !IsOver)
+        bool isStarting = canRun && !IsCurrentlyActivated && !IsOver;
+        if (isStarting)
         {
             RestoreProgress();
             Progress.wasActive = true;
@@ -258,11 +253,17 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     bool CheckIfItCanRun()
     {
         if (Definition.Key == null) return false;
-        if (ActivePass.ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return false;
-        if (!ActivePass.isAssetReceived) return false;
+        if (CurrentPass.ActivationModel.LiveOpsStatus != LiveOpsStatus.Active) return false;
+        if (!CurrentPass.isAssetReceived) return false;
         if (MainContainer.MetaInventory.LastLevel < Definition.MinLevel) return false;
         return TryToMountPictures();
     }
+
+    /// <summary>
+    /// Makes the pass's pictures available if they are on this computer. The stored value "isAssetReceived" doesn't prove that, because a
+    /// cloud save can bring it from another computer.
+    /// </summary>
+    bool TryToMountPictures() => run.Get<Catalogue>().TryToMount(PicturePack.label!) || run.Get<Pictures>().Has(AssetModel.freeCardSprite);
 
     /// <summary>
     /// If the player has a paid ticket that no pass has used yet, it opens the premium track of the running pass. A ticket can be left over
@@ -281,7 +282,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool hasHistory = PersistentDataModel.History.Remove(Definition.Key!, out var ended);
         if (!hasHistory) return;
         bool isSamePass = ended?.iD == Definition.ID;
-        ActivePass.ProgressData = isSamePass ? ended!.progressData : new();
+        CurrentPass.ProgressData = isSamePass ? ended!.progressData : new();
     }
 
     /// <summary>
@@ -303,21 +304,21 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool hasRunForPlayer = Progress.wasActive || Progress.isIntroShown;
         if (hasRunForPlayer)
         {
-            AddLeftovers(Progress.ClaimLeftovers(Definition));
+            AddLeftovers(Progress.ClaimReachedGifts(Definition));
             Controller.MarkTicketAsUsed();  // a ticket opens the premium track of only one pass
             var ended = new MiniSeasonPassHistoryDataModel { iD = Definition.ID, progressData = Progress, definition = Definition };
             PersistentDataModel.History.TryAdd(Definition.Key!, ended);
         }
-        CloseActivePass();
+        CloseCurrentPass();
     }
 
-    /// <summary>Removes the active pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
-    void CloseActivePass()
+    /// <summary>Removes the current pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
+    void CloseCurrentPass()
     {
         Save();  // Period.End() copies the saved values
         Controller.RememberTicket();  // otherwise a paid ticket would be deleted with the pass
         Period.End();
-        PersistentDataModel.RemoveActivePass();
+        PersistentDataModel.RemoveCurrentPass();
         canRun = false;
         IsCurrentlyActivated = false;
         PointClaimedFromLevel = 0;
@@ -328,6 +329,6 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     internal void AddLeftovers(IEnumerable<RewardItem> gifts)
     {
         MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward([.. MiniSeasonPassPref.NotClaimedRewards, .. gifts]);
-        IsClaimDue = true;
+        IsClaimPopupDue = true;
     }
 }

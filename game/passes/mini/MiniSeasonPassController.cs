@@ -66,7 +66,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <returns>Null if no big prize waits for the player.</returns>
     public Debt? ClaimBigPrize()
     {
-        var rewards = Progress.ClaimBigPrize(pass.Definition);
+        var rewards = Progress.ClaimBigPrizes(pass.Definition);
         return rewards.Count > 0 ? SaveAndOwe(rewards) : null;
     }
 
@@ -142,7 +142,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (!isCurrentPass || Progress.isPremiumPurchased) return false;
 
         // A pass stays the current one until the map is open, even if its time is up.
-        if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
+        if (pass.IsOver && !Progress.HasReachedPremiumGifts(pass.Definition)) return false;
         IncreaseHeartAndSetAsPurchased();  // opens the premium track
         return true;
     }
@@ -151,9 +151,9 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <returns>False if there are none, or if the player has already paid for them.</returns>
     bool TryToOpenEndedTrack(MiniSeasonPassProgressData progress, MiniSeasonPassDataModel definition)
     {
-        if (progress.isPremiumPurchased || !progress.HasPremiumGifts(definition)) return false;
+        if (progress.isPremiumPurchased || !progress.HasReachedPremiumGifts(definition)) return false;
         progress.isPremiumPurchased = true;
-        pass.AddLeftovers(progress.ClaimLeftovers(definition));
+        pass.AddLeftovers(progress.ClaimReachedGifts(definition));
         pass.Save();
         return true;
     }

@@ -3,8 +3,8 @@ using Wemble.Inventory;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Stored values that stay when a mini pass ends: which tutorials the player has seen, and the gifts that they haven't got yet. SAVE: don't
-/// change the key names.
+/// Stored values that stay when a mini pass ends: which tutorials the player has seen, and the gifts of ended passes that they haven't got
+/// yet. SAVE: don't change the key names.
 /// </summary>
 public static class MiniSeasonPassPref
 {

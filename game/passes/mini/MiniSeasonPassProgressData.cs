@@ -13,15 +13,16 @@ public sealed class MiniSeasonPassProgressData
     public bool wasActive;
     public int currentStep, collectedPoints, currentPoints;
 
+    /// <summary>The gifts that the player has taken.</summary>
+    public List<MiniSeasonPassPersistentCardData> persistentCardData = [];
+
     /// <summary>
     /// Whether the player has a higher maximum of hearts while the pass runs. The premium track always brings it, even if it was paid when
     /// a wrong clock had ended the pass.
     /// </summary>
     [JsonIgnore] public bool HasMoreHearts => isExtraHeartActivated || isPremiumPurchased;
 
-    /// <summary>The gifts that the player has taken.</summary>
-    public List<MiniSeasonPassPersistentCardData> persistentCardData = [];
-
+    /// <summary>Where the player stands on the track. The stored names call the medals "points".</summary>
     [JsonIgnore]
     public PassPlace PlaceOnTrack
     {
@@ -58,7 +59,7 @@ public sealed class MiniSeasonPassProgressData
     /// <summary>
     /// Takes all big prizes that the player has reached. Without the premium track, the player gets nothing, and the prizes keep waiting.
     /// </summary>
-    public List<RewardItem> ClaimBigPrize(MiniSeasonPassDataModel pass)
+    public List<RewardItem> ClaimBigPrizes(MiniSeasonPassDataModel pass)
     {
         if (!isPremiumPurchased) return [];
         var rewards = pass.BigPrizeCardModel.RewardsOf(timesReachMegaPrizeAndDidntGetReward);
@@ -69,7 +70,7 @@ public sealed class MiniSeasonPassProgressData
     /// <summary>
     /// Whether the player has reached any gift of the premium track. The gift of more hearts doesn't count, because it ends with the pass.
     /// </summary>
-    public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
+    public bool HasReachedPremiumGifts(MiniSeasonPassDataModel pass)
     {
         var place = pass.GetTrack().MoveAllMedalsToBars(PlaceOnTrack);
         if (place.WaitingPrizes > 0) return true;
@@ -80,7 +81,7 @@ public sealed class MiniSeasonPassProgressData
     /// <summary>
     /// Takes all gifts that the player has reached and not taken. Collected medals count, even if they aren't in the bar yet.
     /// </summary>
-    public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
+    public List<RewardItem> ClaimReachedGifts(MiniSeasonPassDataModel pass)
     {
         PlaceOnTrack = pass.GetTrack().MoveAllMedalsToBars(PlaceOnTrack);
         List<RewardItem> rewards = [];
@@ -93,7 +94,7 @@ public sealed class MiniSeasonPassProgressData
                 ClaimCard(step.stepIndex, card.cardType);
             }
         }
-        return [.. rewards, .. ClaimBigPrize(pass)];
+        return [.. rewards, .. ClaimBigPrizes(pass)];
     }
 }
 

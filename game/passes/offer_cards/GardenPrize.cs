@@ -4,9 +4,8 @@ using Wemble.Meta;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The prize at the end of an offer: a scene of the story that puts something into the garden. On the map, this component gives a prize
-/// that the player has earned but not seen, because the game was closed or the payment came late. It waits until no dialog or scene is
-/// open.
+/// The prize at the end of an offer: a scene of the story that puts something into the garden. The component is on the map. It gives a
+/// prize that the player has earned but not seen, because the game was closed or the payment came late.
 /// </summary>
 sealed class GardenPrize(Func<bool> isDue, Action give) : Component
 {
@@ -32,6 +31,7 @@ sealed class GardenPrize(Func<bool> isDue, Action give) : Component
 
     public static TaskModel Scene(int id) => Run.Current.Get<StoryBook>().Scene(id)!;
 
+    /// <summary>Waits until no dialog or scene is open, and gives the prize then.</summary>
     protected override void Frame()
     {
         if (MetaContainer.MetaStateModel.IsMapFree && isDue()) give();

@@ -134,7 +134,8 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
 
     protected override void Frame()
     {
-        if (footer == null || getState() == shownState) return;
+        if (footer == null) return;  // not built yet
+        if (getState() == shownState) return;
         shownState = getState();
         footer.Refill(() => [FooterContent()]);
         footer.Object.Punch(new(.12f, .12f, 0), .4, swings: 2);

@@ -86,7 +86,7 @@ static class PassWeekActs
         if (!options.Has("empty"))
         {
             // Takes the remaining gifts out of the pass and keeps them for the dialog, in which the player then claims them.
-            var leftovers = Pass.Progress.ClaimLeftovers(Pass.Definition);
+            var leftovers = Pass.Progress.ClaimReachedGifts(Pass.Definition);
             MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward(leftovers);
         }
         Show(MiniSeasonPassClaimPopup.Path);

@@ -16,10 +16,10 @@ sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
         pass.Tick();  // ends the pass if its time is up
 
         bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;  // the intro dialog sets isIntroShown
-        if (!pass.IsClaimDue && !isIntroDue) return;
+        if (!pass.IsClaimPopupDue && !isIntroDue) return;
         if (!MetaContainer.MetaStateModel.IsMapFree) return;
-        var greeting = pass.IsClaimDue ? PopupName.MiniSeasonPassClaimPopup : PopupName.MiniSeasonPassIntroPopup;
-        pass.IsClaimDue = false;
+        var greeting = pass.IsClaimPopupDue ? PopupName.MiniSeasonPassClaimPopup : PopupName.MiniSeasonPassIntroPopup;
+        pass.IsClaimPopupDue = false;
         MetaContainer.MetaPopupWrapper!.AddPopupForced($"{greeting}");
     }
 

@@ -39,6 +39,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     protected override bool HidesUnderOtherDialogs => true;
 
+    // No greetings open over this screen.
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override void OnCreated()
@@ -99,13 +100,17 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     {
         int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();
         var chest = card.IsChest ? PassCell.ChestOn(cell, pass.AssetModel.rewardAssetModel.chestSprite) : null;
-        var debt = step <= track.ReachedStep ? pass.Controller.ClaimCard(step, card) : null;
-        if (debt != null)
-        {
-            if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(maxHeartsBefore);
-            else GiftUnpackerPopup.Show(debt, from: chest);
-        }
-        else if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
+        bool isShownAsReached = step <= track.ReachedStep;  // the stored step is already higher while the medals are animated
+        var debt = isShownAsReached ? pass.Controller.ClaimCard(step, card) : null;
+        if (debt == null) ExplainGift(card, cell);
+        else if (card.IsMoreHearts) MiniSeasonPassPremiumPopup.ShowMoreHearts(maxHeartsBefore);
+        else GiftUnpackerPopup.Show(debt, from: chest);
+    }
+
+    /// <summary>Shows what a chest contains. For another locked gift, shakes the button that sells the premium track.</summary>
+    void ExplainGift(MiniSeasonPassCardModel card, Component cell)
+    {
+        if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);
         else if (card.cardType == MiniSeasonPassCardType.Premium && !pass.IsPremiumPurchased) ticket.DrawAttention();
     }
 

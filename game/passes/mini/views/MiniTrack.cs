@@ -34,7 +34,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     /// <summary>
     /// The centre of a step's column. Big prizes raise the player's step number above the last step. The last column is used then.
     /// </summary>
-    float X(int step) => Margin + (Math.Min(step, steps.Count - 1) + .5f) * StepWidth;
+    float CentreX(int step) => Margin + (Math.Min(step, steps.Count - 1) + .5f) * StepWidth;
 
     protected override Component Build()
     {
@@ -67,12 +67,12 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             }
             var sign = Layers(MakeStepSign(index));
             stepSigns.Add(sign);
-            yield return path.Put(sign, X(index), RugY, StepWidth);
-            yield return path.Put(premium, X(index), PremiumY, StepWidth);
-            yield return path.Put(freeWithButton, X(index), FreeY, StepWidth);
+            yield return path.Put(sign, CentreX(index), RugY, StepWidth);
+            yield return path.Put(premium, CentreX(index), PremiumY, StepWidth);
+            yield return path.Put(freeWithButton, CentreX(index), FreeY, StepWidth);
         }
         marker = Layers(Icon(pass.Medal, MarkerSize)).Size(MarkerSize, MarkerSize);
-        yield return PlaceMarker(MarkerX(ReachedStep));
+        yield return PlaceMarker(MarkerLeft(ReachedStep));
     }
 
     /// <param name="left">The marker's left edge on the track.</param>
@@ -83,10 +83,10 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     }
 
     /// <summary>The left edge of the player's marker. It lies between a step and the next one, or at the end of the rug.</summary>
-    float MarkerX(int step)
+    float MarkerLeft(int step)
     {
         bool isAtEnd = step >= steps.Count - 1;
-        return X(step) + StepWidth / 2 - MarkerSize / 2 - (isAtEnd ? Margin : 0);
+        return CentreX(step) + StepWidth / 2 - MarkerSize / 2 - (isAtEnd ? Margin : 0);
     }
 
     Component MakeStepSign(int step) => PassCell.StepSign(step, step <= ReachedStep, 76);
@@ -94,10 +94,10 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     PassCell MakeCell(int step, MiniSeasonPassCardModel card, string row)
     {
         string cardPicture = pass.AssetModel.CardOf(card.cardType);
-        var cell = new PassCell(cardPicture, makePrize: () => MakePrize(card), TextOf(card), GetState, OnTapped)
+        var cell = new PassCell(cardPicture, makePicture: () => MakePicture(card), TextOf(card), GetState, OnTapped)
         {
             TextAboveBottom = 50,
-            PrizeAboveCentre = 24,
+            PictureAboveCentre = 24,
             // Premium cards are red, so their text has a dark red outline.
             TextOutline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
         };
@@ -107,7 +107,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         void OnTapped(PassCell tappedCell) => onCardTapped(step, card, tappedCell);
     }
 
-    Component MakePrize(MiniSeasonPassCardModel card)
+    Component MakePicture(MiniSeasonPassCardModel card)
     {
         if (card.IsChest) return Icon(pass.AssetModel.rewardAssetModel.chestSprite, 144);
         if (card.IsMoreHearts) return Icon("pass-hearts", 140);
@@ -121,13 +121,13 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         return PassCell.Amount(card.singleRewardItem);
     }
 
-    public Tween ScrollTo(int step) => Path.ScrollTo(X(step), ScrollSeconds);
+    public Tween ScrollTo(int step) => Path.ScrollTo(CentreX(step), ScrollSeconds);
 
     /// <summary>Moves the player's marker to a later step. The gifts up to there can be taken afterwards.</summary>
     public IEnumerator<Wait> MovePlayerMarkerTo(int step)
     {
         ScrollTo(step);  // the track scrolls while the marker moves
-        var motion = Object.Animate(MarkerX(ReachedStep), MarkerX(step), ScrollSeconds, left => PlaceMarker((float)left));
+        var motion = Object.Animate(MarkerLeft(ReachedStep), MarkerLeft(step), ScrollSeconds, left => PlaceMarker((float)left));
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it
