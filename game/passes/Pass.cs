@@ -6,7 +6,7 @@ namespace Wemble.Passes;
 
 /// <summary>
 /// What the season pass and the mini pass have in common: while a pass runs, won levels give medals for it. The medals move the player
-/// along a free track of gifts, and along a premium track that must be bought.
+/// along a free track of gifts, and along a premium track that must be bought. Older names call the medals points.
 /// </summary>
 /// <param name="medal">The name of the medal's picture.</param>
 public abstract class Pass(string medal)
@@ -75,6 +75,7 @@ public abstract class Pass(string medal)
         }
     }
 
+    /// <summary>Shows how many medals this attempt can bring, on the plaque above the level's targets.</summary>
     Component MakePlaqueMedals() => Row(4,
             Icon(medal, 64),
             Kit.WhiteText("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits))
@@ -106,7 +107,7 @@ public abstract class Pass(string medal)
 
     void CollectMedals()
     {
-        CollectedPoint += PointsInCurrentState;
-        PointClaimedFromLevel += PointsInCurrentState;
+        CollectedPoint += PointsInCurrentState;  // fills the pass's progress bar later
+        PointClaimedFromLevel += PointsInCurrentState;  // shown on the map, where these medals fly to the pass's icon
     }
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Remembers the tickets that the player has paid for. A ticket opens the golden track of one pass, and each of its gifts can be taken
+/// Remembers the tickets that the player has paid for. A ticket opens the premium track of one pass, and each of its gifts can be taken
 /// once. If a wrong clock starts a second pass meanwhile, the same ticket opens both, but a gift taken in one of them is gone in the other.
 /// </summary>
 /// <param name="key">SAVE: the latest tickets are stored under this key.</param>
@@ -13,7 +13,7 @@ sealed class PassTickets(string key, string spareKey)
     const int MaxStoredTickets = 20;
 
     /// <param name="OpenedPasses">The start times of the passes that this ticket has opened.</param>
-    /// <param name="Gifts">The steps whose golden gifts the player has taken.</param>
+    /// <param name="Gifts">The steps whose premium gifts the player has taken.</param>
     /// <param name="UsedSince">When the ticket was used up. Far in the future if it isn't.</param>
     // SAVE: stored data contains the names "Passes", "Gifts" and "UsedSince".
     sealed record Ticket(
@@ -32,35 +32,35 @@ sealed class PassTickets(string key, string spareKey)
     public int UnusedCount => SpareCount + Read().Count(ticket => ticket.CanOpenAnotherPass);
 
     /// <summary>
-    /// Saves that a ticket has opened this pass, and which golden gifts the player has taken in it. Called before a change of the clock can
-    /// replace the pass, so that the ticket isn't lost with it.
+    /// Saves that a ticket has opened this pass, and which premium gifts the player has taken in it. Called before a change of the clock
+    /// can replace the pass, so that the ticket isn't lost with it.
     /// </summary>
     public void Remember(DateTimeOffset passStart, IEnumerable<int> takenGifts)
     {
         var tickets = Read();
-        var known = tickets.Find(ticket => ticket.OpenedPasses.Contains(passStart));
-        if (known != null) known.Gifts.UnionWith(takenGifts);
+        var savedTicket = tickets.Find(ticket => ticket.OpenedPasses.Contains(passStart));
+        if (savedTicket != null) savedTicket.Gifts.UnionWith(takenGifts);
         else tickets.Add(new(OpenedPasses: [passStart], Gifts: [.. takenGifts], UsedSince: DateTimeOffset.MaxValue));
         Write(tickets);
     }
 
     /// <summary>Finds a paid ticket for this pass, and assigns it to the pass.</summary>
-    /// <param name="isTrackOpen">Whether the golden track of this pass is open already. It then needs no new ticket.</param>
-    /// <param name="takenGifts">The golden gifts that the player has already taken with the ticket.</param>
+    /// <param name="isTrackOpen">Whether the premium track of this pass is open already. It then needs no spare ticket.</param>
+    /// <param name="takenGifts">The premium gifts that the player has already taken with the ticket.</param>
     /// <returns>False if there is no ticket.</returns>
     public bool TryToAssignTicket(DateTimeOffset passStart, bool isTrackOpen, out IEnumerable<int> takenGifts)
     {
-        var ticket = FindTicketOf(passStart) ?? ReuseTicket(passStart);
+        var ticket = FindTicketOf(passStart) ?? AssignUnusedTicket(passStart);
         takenGifts = ticket?.Gifts ?? [];
         if (ticket != null) return true;
-        bool needsTicket = !isTrackOpen;
-        return needsTicket && TryToUseSpareTicket();
+        bool needsSpareTicket = !isTrackOpen;
+        return needsSpareTicket && TryToUseSpareTicket();
     }
 
     bool TryToUseSpareTicket()
     {
         if (SpareCount == 0) return false;
-        SpareCount--;
+        SpareCount--;  // Remember() stores later which pass it has opened
         return true;
     }
 
@@ -71,19 +71,19 @@ sealed class PassTickets(string key, string spareKey)
     /// Opens this pass with a ticket that the player has paid for and not used yet. If the player used the ticket while the clock was
     /// ahead, this use doesn't count, so that the ticket isn't lost.
     /// </summary>
-    Ticket? ReuseTicket(DateTimeOffset passStart)
+    Ticket? AssignUnusedTicket(DateTimeOffset passStart)
     {
         var tickets = Read();
-        var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
-        if (reusableTicket == null) return null;
-        reusableTicket.OpenedPasses.Add(passStart);
+        var unusedTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
+        if (unusedTicket == null) return null;
+        unusedTicket.OpenedPasses.Add(passStart);
         Write(tickets);
-        return reusableTicket;
+        return unusedTicket;
     }
 
-    /// <summary>Whether the player has already taken this golden gift with the pass's ticket, in this pass or another one.</summary>
-    public bool IsGiftTaken(DateTimeOffset passStart, int gift) =>
-        Read().Exists(ticket => ticket.OpenedPasses.Contains(passStart) && ticket.Gifts.Contains(gift));
+    /// <summary>Whether the player has already taken this step's premium gift with the pass's ticket, in this pass or another.</summary>
+    public bool IsGiftTaken(DateTimeOffset passStart, int step) =>
+        Read().Exists(ticket => ticket.OpenedPasses.Contains(passStart) && ticket.Gifts.Contains(step));
 
     /// <summary>Called once the player can use what this pass's ticket has opened. The ticket can't open a later pass any more.</summary>
     public void MarkAsUsed(DateTimeOffset passStart)

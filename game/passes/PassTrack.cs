@@ -7,17 +7,17 @@ namespace Wemble.Passes;
 public readonly record struct PassPlace(int Step, int MedalsInBar, int NewMedals, int WaitingPrizes);
 
 /// <summary>How many medals each step of a pass costs, and how collected medals move the player along.</summary>
-/// <param name="Costs">The costs of the ordinary steps, by step number. The first step has number 0.</param>
+/// <param name="Costs">How many medals lead to each ordinary step. The player begins on the first one, step 0.</param>
 /// <param name="BigPrizeCost">
 /// After the last step, the player can reach the big prize again and again, each time for this many medals. 0 if the pass has no big prize:
 /// the bar of the last step then fills again and again without a gift.
 /// </param>
-/// <param name="HighestStep">The player's step number never rises above this.</param>
+/// <param name="HighestStep">The player's step number never rises above this. Big prizes raise the number too.</param>
 public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int HighestStep)
 {
     public bool IsBigPrizeNext(int step) => BigPrizeCost > 0 && step + 1 >= Costs.Count;
 
-    /// <summary>How many medals fill the progress bar of a player who stands on this step.</summary>
+    /// <summary>How many medals a player on this step needs to fill the progress bar, which leads to the next step or big prize.</summary>
     public int NeededMedals(int step)
     {
         int cost = IsBigPrizeNext(step) ? BigPrizeCost : Costs[Math.Clamp(step + 1, 0, Costs.Count - 1)];
@@ -42,7 +42,7 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     {
         if (!CanFillBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.NewMedals, NewMedals = 0 };
         int moved = Math.Max(0, NeededMedals(place.Step) - place.MedalsInBar);
-        int bigPrizes = IsBigPrizeNext(place.Step) ? place.WaitingPrizes + 1 : place.WaitingPrizes;
-        return new(Math.Min(place.Step + 1, HighestStep), MedalsInBar: 0, NewMedals: place.NewMedals - moved, bigPrizes);
+        int waitingPrizes = IsBigPrizeNext(place.Step) ? place.WaitingPrizes + 1 : place.WaitingPrizes;
+        return new(Math.Min(place.Step + 1, HighestStep), MedalsInBar: 0, NewMedals: place.NewMedals - moved, waitingPrizes);
     }
 }

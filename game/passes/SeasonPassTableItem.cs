@@ -11,7 +11,7 @@ public sealed class SeasonPassTableItem
     public const int AnyTry = 100000;
 
     public DifficultyUi levelDifficulty;
-    public SeasonPassTries tries;
+    public SeasonPassTries tries;  // in the season's table, SeasonPassConfig.Init sets maxTry from this
     public int maxTry = 1;
     public int medalCount;
 

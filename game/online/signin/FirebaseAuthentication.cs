@@ -1,7 +1,8 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// Signs the player in and stores their account in <see cref="GoogleAuthPrefs"/>, which the session at the game server uses.
+/// Signs the player in for the session at the game server, and stores their account in <see cref="GoogleAuthPrefs"/>. Despite the names,
+/// the account is neither Google's nor Firebase's: it is the one that <see cref="SignInService"/> asks for.
 /// </summary>
 public sealed class FirebaseAuthentication(Run run)
 {
@@ -17,7 +18,7 @@ public sealed class FirebaseAuthentication(Run run)
     public Task OnGamesSignIn(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
         SignIn(service.SignIn, keepsToken: false, onSuccess, onFail);
 
-    /// <summary>Signs in without asking the player, if they have signed in before since the game started.</summary>
+    /// <summary>Signs in without asking the player, with the account that <see cref="SignInService"/> still remembers.</summary>
     public Task OnSignInSilently(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
         SignIn(() => Task.FromResult<SocialAuthData?>(service.SignInSilently()), keepsToken: true, onSuccess, onFail);
 
@@ -34,6 +35,7 @@ public sealed class FirebaseAuthentication(Run run)
         }
         run.Note(signedIn == null ? "Google Is Canceled" : "Google Is Succeed");
         if (signedIn == null) return;
+
         var info = UserGoogleAccountInfo;
         info.UserId = signedIn.id;
         info.DispalyName = signedIn.UserName();
@@ -42,8 +44,7 @@ public sealed class FirebaseAuthentication(Run run)
         GoogleAuthPrefs.SaveUserData(info);
         onSuccess?.Invoke(info);
 
-        // The next sign-in must ask the player again.
-        service.SignOut();
+        service.SignOut();  // the next sign-in must ask the player again
     }
 
     /// <returns>Whether the server accepts the token. Nothing else happens.</returns>

@@ -1,6 +1,6 @@
 namespace Wemble.Online;
 
-/// <summary>The account that the player has signed in with. The tokens are only kept in memory, never stored.</summary>
+/// <summary>The player's account, as <see cref="GoogleAuthPrefs"/> stores it. The tokens are only kept in memory.</summary>
 public sealed record UserGoogleAccountInfo
 {
     // SAVE: don't rename the members, not even the misspelt one.
@@ -11,7 +11,8 @@ public sealed record UserGoogleAccountInfo
 }
 
 /// <summary>
-/// Stores the account that the player has signed in with, for the session at the game server. SAVE: don't change the key names.
+/// Stores the account that the player has signed in with, for the session at the game server. The cloud save has a sign-in of its own, in
+/// <see cref="GoogleSignInPref"/>. SAVE: don't change the key names.
 /// </summary>
 public static class GoogleAuthPrefs
 {

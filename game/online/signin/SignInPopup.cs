@@ -36,13 +36,13 @@ public sealed class SignInPopup : BasePopup
 
     protected override Component Build()
     {
-        string[] names = [LocalizationTerms.SignIn.Name, LocalizationTerms.SignIn.Password, LocalizationTerms.SignIn.PasswordAgain];
+        string[] labels = [LocalizationTerms.SignIn.Name, LocalizationTerms.SignIn.Password, LocalizationTerms.SignIn.PasswordAgain];
         fields = [.. Enumerable.Range(0, isNew ? 3 : 2).Select(MakeField)];
         return Panel(Look.Normal, isNew ? LocalizationTerms.SignIn.NewAccount : LocalizationTerms.Fixed.Account.SignInTitle, CloseSelf,
             Column(4, Caption(StoragePlaceText).Sized(30), Caption(LocalizationTerms.SignIn.NoRecovery).Sized(30),
                 isNew ? null : Caption(LocalizationTerms.SignIn.Replaces).Sized(30)),
             Column(Theme.Inner,
-                [.. fields.Select((field, i) => Row(0, Text(names[i]).Sized(30).OneLine().To(Side.Start).Wide(NameWidth), field))]),
+                [.. fields.Select((field, i) => Row(0, Text(labels[i]).Sized(30).OneLine().To(Side.Start).Wide(NameWidth), field))]),
             Text("").Shows(() => errorText, text => text).Sized(32).Coloured(ButtonLook.Danger.Outline).OneLine().Size(Width, 44),
             Row(Theme.Gap,
                 Button(isNew ? LocalizationTerms.SignIn.Make : LocalizationTerms.SignIn.Enter, Confirm).AtLeast(320).Named("confirm"),
@@ -116,7 +116,7 @@ public sealed class SignInPopup : BasePopup
             ShowError(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, wrongField);
             return;
         }
-        CloseNow();
+        CloseNow();  // Destroyed, which answers null, is only called at the end of the frame
         answer.TrySetResult(signedIn);
     }
 }

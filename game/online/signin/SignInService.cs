@@ -20,7 +20,7 @@ public sealed class SignInException(SignInStatus status) : Exception($"The sign-
     };
 }
 
-/// <summary>The account that the player has signed in with.</summary>
+/// <summary>The server's reply to a successful sign-in: the player's account.</summary>
 /// <param name="token">Proves to other servers that the player owns the account.</param>
 public sealed record SocialAuthData(string id, string email, string token)
 {
@@ -89,7 +89,7 @@ public sealed class SignInService(Run run)
         await Task.Delay(TimeSpan.FromSeconds(Math.Min(LateSeconds, timeout.TotalSeconds)), run.Clock);
     }
 
-    /// <summary>Returns the account that the player has already signed in with since the game started, without opening a dialog.</summary>
+    /// <summary>Returns the account of the last sign-in, without opening a dialog.</summary>
     public SocialAuthData SignInSilently() => lastSignedIn ?? throw new SignInException(SignInStatus.InvalidAccount);
 
     public void SignOut() => lastSignedIn = null;

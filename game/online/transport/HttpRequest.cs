@@ -12,6 +12,7 @@ public class HttpRequest(string path, HttpMethod method, object? body = null)
 
     /// <summary>Sent as JSON, including members that are null. Ignored in a GET request.</summary>
     public object? Body { get; set; } = body;
+
     public Dictionary<string, string> Headers { get; } = [];
 
     internal string? BodyText()
@@ -20,6 +21,7 @@ public class HttpRequest(string path, HttpMethod method, object? body = null)
         return StoredJson.WriteWithNulls(Body);
     }
 
+    /// <param name="bodyText">The result of <see cref="BodyText"/>. The caller also logs it.</param>
     internal HttpRequestMessage CreateRequestMessage(string baseURI, string? bodyText)
     {
         var message = new HttpRequestMessage(Method, baseURI + Path);

@@ -2,16 +2,16 @@ using System.Text.Json;
 
 namespace Wemble.Online;
 
-/// <summary>
-/// The result of a request. If no server answered, the game makes up a response: 503 without a network, 408 after a timeout, 404 for an
-/// unknown host name, 417 for any other trouble.
-/// </summary>
+/// <summary>The result of a request: the server's response, or one that the game makes itself if there is none.</summary>
 public class HttpResponse(int statusCode, string rawBody)
 {
     public int StatusCode { get; } = statusCode;
     public string RawBody { get; } = rawBody;
 
-    /// <summary>False if no server has answered, and the game has made this response itself.</summary>
+    /// <summary>
+    /// False if the game has made this response itself. After network trouble its status is 503 (no network), 408 (timeout), 404 (unknown
+    /// host name) or 417 (anything else).
+    /// </summary>
     public bool IsFromServer { get; init; } = true;
 
     public bool IsShowingSuccess() => StatusCode is >= 200 and <= 299;

@@ -1,14 +1,13 @@
 namespace Wemble.Online;
 
-/// <summary>
-/// A request to the main server. It always asks for Persian texts. With them the server sends the keys of its texts, by which the game
-/// finds them in the player's language.
-/// </summary>
+/// <summary>A request to the main server. Most requests need the access token of the game's account.</summary>
 public class JWTRequest : HttpRequest
 {
     public JWTRequest(string path, HttpMethod method, bool needsAccessCredentials = true, object? body = null) : base(path, method, body)
     {
         NeedsAccessCredentials = needsAccessCredentials;
+
+        // Always Persian: the server also sends the key of each text, by which the game finds it in the player's language.
         Headers["Accept-Language"] = "fa";
     }
 

@@ -10,8 +10,12 @@ public abstract class JWTRequestHandler(string baseURI)
 
     public HttpRequestHandler HttpRequestHandler { get; } = new(baseURI);
 
+    /// <summary>Returns the stored tokens. If there are none, the game signs in.</summary>
     protected abstract Task<JWTCredentials?> TryGetCredentials();
+
+    /// <summary>Signs in again. Null if that fails.</summary>
     protected abstract Task<JWTCredentials?> TryGetNewCredentials();
+
     protected abstract void SetCredentials(JWTCredentials? newCredentials);
 
     public void SendRequest<TBody>(JWTRequest request, Action<HttpResponse<TBody>>? onSuccess, Action<HttpResponse>? onFail)
@@ -48,12 +52,13 @@ public abstract class JWTRequestHandler(string baseURI)
         return await SendWith<TBody>(request, refreshed);
     }
 
+    /// <summary>Called if the server refuses the refresh token too. Signs in again, and repeats the request with the new tokens.</summary>
     /// <param name="usernameBefore">The account that the request was meant for.</param>
     async Task<HttpResponse<TBody>> SignInAndSend<TBody>(JWTRequest request, string usernameBefore) where TBody : class
     {
         Run.Current.Note("Refresh Request Failed. Needing Totally New Credentials");
         var renewed = await TryGetNewCredentials();
-        SetCredentials(renewed);  // null changes nothing: the stored credentials stay
+        SetCredentials(renewed);  // if it is null, the stored credentials stay
 
         // A change that was meant for the old account could overwrite the cloud save of the new one, so it isn't sent.
         bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;

@@ -1,6 +1,6 @@
 namespace Wemble.Online;
 
-public static class Exchanges
+public static class HttpCallbacks
 {
     /// <summary>Calls one of the two callbacks when the response has arrived. For callers that can't await it.</summary>
     public static void Then<TBody>(
