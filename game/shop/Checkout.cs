@@ -13,18 +13,18 @@ public static class Checkout
     const float CoinShowerHeight = 130;
 
     /// <summary>Starts a purchase. While another one runs, nothing happens.</summary>
-    /// <param name="bought">
+    /// <param name="onBought">
     /// Called after the payment. It must give the player the goods, for example in a gift box. By default <see cref="ShowSuccess"/>.
     /// </param>
-    /// <param name="failed">By default <see cref="ShowFailure"/>.</param>
-    public static void Buy(PurchaseModel model, Action<Sale>? bought = null, Action<PurchaseError>? failed = null)
+    /// <param name="onFailed">By default <see cref="ShowFailure"/>.</param>
+    public static void Buy(PurchaseModel model, Action<Sale>? onBought = null, Action<PurchaseError>? onFailed = null)
     {
-        bought ??= sale => ShowSuccess(sale);
-        failed ??= ShowFailure;
+        onBought ??= sale => ShowSuccess(sale);
+        onFailed ??= ShowFailure;
         if (MainContainer.PurchaseHandler is not { } handler)
         {
             Run.Current.Note("error: Must Set The PaymentMethod Before Using Purchase");
-            failed(PurchaseError.DontSupportPurchasing);
+            onFailed(PurchaseError.DontSupportPurchasing);
             return;
         }
         if (handler.IsPurchasing) return;
@@ -36,16 +36,16 @@ public static class Checkout
                 bool isScreenClosed = waiting.Dialog.IsGone;
                 waiting.Dispose();
                 if (isScreenClosed) handler.UnseenSales.Add(sale);  // the shop or the map gives the player the goods later
-                else bought(sale);
+                else onBought(sale);
             },
             onFailed: error =>
             {
                 bool isScreenClosed = waiting.Dialog.IsGone;
                 waiting.Dispose();
                 if (isScreenClosed) return;
-                failed(error);
+                onFailed(error);
                 // The player can still pay after the failure, because the payment page can stay open in the browser.
-                Run.Current.Get<FailedPurchases>().ShowSuccessIfPaidLater(model, sellingScreen, bought);
+                Run.Current.Get<FailedPurchases>().ShowSuccessIfPaidLater(model, sellingScreen, onBought);
             });
     }
 
@@ -55,10 +55,17 @@ public static class Checkout
         PurchaseFeedback.ShowFailure(isPaymentFailure ? PurchaseFailedText() : LocalizationTerms.General.Purchase.FailedToAddReward);
     }
 
+    /// <summary>Like <see cref="ShowFailure"/>, but with a message of its own if the store didn't confirm the payment.</summary>
+    public static void ShowDetailedFailure(PurchaseError error)
+    {
+        if (error == PurchaseError.VerificationFailed) PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
+        else ShowFailure(error);
+    }
+
     /// <summary>The message for a failed purchase. If possible, it also says why the purchase failed, or what the player can do.</summary>
     static string PurchaseFailedText()
     {
-        if (MainContainer.PurchaseHandler is { WasBlockedByOpenOrder: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
+        if (MainContainer.PurchaseHandler is { WasBlockedByUnknownPayment: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
         string failure = WithCause(LocalizationTerms.General.Purchase.Failed);
         if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return failure;
 
@@ -76,22 +83,16 @@ public static class Checkout
     /// <summary>If the payment server doesn't answer, adds that cause to the failure message.</summary>
     public static string WithCause(string failure) => ServerWords.WithCause(failure, ServerAddresses.Root);
 
-    /// <summary>Like <see cref="ShowFailure"/>, but with a message of its own if the store didn't confirm the payment.</summary>
-    public static void ShowDetailedFailure(PurchaseError error)
-    {
-        if (error == PurchaseError.VerificationFailed) PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
-        else ShowFailure(error);
-    }
-
     /// <summary>Shows the success message. When the player closes it, a gift box with the goods opens.</summary>
-    /// <param name="then">Called after the gift box.</param>
-    public static void ShowSuccess(Sale sale, string? picture = null, Action? then = null) =>
-        ShowMessage(picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => ShowGift(sale, then, picture));
+    /// <param name="onFinished">Called after the gift box.</param>
+    public static void ShowSuccess(Sale sale, string? picture = null, Action? onFinished = null) =>
+        ShowMessage(
+            picture ?? PurchaseFeedback.Success, LocalizationTerms.General.Purchase.Success, () => ShowGift(sale, onFinished, picture));
 
     /// <summary>Shows a success message without a gift box.</summary>
-    public static void ShowMessage(string picture, string words, Action? closed = null)
+    public static void ShowMessage(string picture, string text, Action? onClosed = null)
     {
-        var message = PurchaseFeedback.Show(picture, words, closed);
+        var message = PurchaseFeedback.Show(picture, text, onClosed);
         bool isProductPicture = picture != PurchaseFeedback.Success;
         if (isProductPicture) message.ScaleIcon(2);
         message.Object.Later(CoinShowerDelaySeconds, () => message.Object.StartBurst("coin-shower", new(0, CoinShowerHeight, 0)));
@@ -100,19 +101,19 @@ public static class Checkout
 
     /// <summary>
     /// Opens a gift box with the goods that the player has paid for and not received yet (the sale's debt). If they have received all of
-    /// them, only <paramref name="then"/> is called.
+    /// them, only <paramref name="onFinished"/> is called.
     /// </summary>
     /// <param name="picture">The picture of the pack that was sold. The gift box gets its colour.</param>
-    public static void ShowGift(Sale sale, Action? then = null, string? picture = null)
+    public static void ShowGift(Sale sale, Action? onFinished = null, string? picture = null)
     {
         // A gift box can't show an event's currency. If there is nothing else, the currency is credited without a gift box.
         if (sale.OwedGoods.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.OwedGoods.CreditAll();
         if (sale.OwedGoods.IsEmpty)
         {
-            then?.Invoke();
+            onFinished?.Invoke();
             return;
         }
         string boxKey = picture == null ? "" : GiftBoxSpriteContainer.FindBySprite(Run.Current.Get<Pictures>().Of(picture)).Key;
-        GiftUnpackerPopup.Show(sale.OwedGoods, then, boxKey);
+        GiftUnpackerPopup.Show(sale.OwedGoods, onFinished, boxKey);
     }
 }

@@ -15,16 +15,16 @@ public sealed class HeartPopup : BasePopup
     const float ContentWidth = 668;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
-    readonly GameHeartController? controller = MainContainer.GameHeartController;
+    readonly GameHeartController? heartTimer = MainContainer.GameHeartController;
     readonly HeartAdvController videoAdvert = new();
-
-    /// <summary>Whether the player wanted to start a level when this dialog opened. It only changes the reports.</summary>
-    public bool IsFromLevelStart { get; set; }
 
     SceneObject? bigHeart;
 
     /// <summary>The count on the big heart. Null until it is shown for the first time.</summary>
     int? heartsShown;
+
+    /// <summary>Whether the player wanted to start a level when this dialog opened. It only changes the reports.</summary>
+    public bool IsFromLevelStart { get; set; }
 
     int MissingHearts => inventory.GetMaxHeart() - inventory.Heart;
     public override bool ShowsCoinBalance => MissingHearts > 0 && !inventory.HeartInfinitActive;
@@ -77,14 +77,14 @@ public sealed class HeartPopup : BasePopup
         HeartRow(),
         Countdown(LocalizationTerms.General.Popup.HeartPopup.NextHeart),
         RefillButton(),
-        CanWatch ? WatchButton() : Remark(LocalizationTerms.General.Popup.HeartPopup.Tea),
+        CanWatchVideo ? VideoButton() : Remark(LocalizationTerms.General.Popup.HeartPopup.Tea),
     ];
 
     /// <summary>A refill always costs the same, even if only one heart is missing.</summary>
     Button RefillButton() => Button(Row(14,
         Layers(
             Icon("heart", 96),
-            WhiteText($"+{PersianUtil.ToLocalizeNumbers(MissingHearts)}", 38, ButtonLook.Danger.Outline).Pad(0, 0, 0, 8)),
+            WhiteText($"+{Digits(MissingHearts)}", 38, ButtonLook.Danger.Outline).Pad(0, 0, 0, 8)),
         Text(FillAllText()).Sized(50),
         Space().Grow(),
         Icon("coin", 66), Text(Digits(Price))), RefillHeart).Wide(ContentWidth).Named("refill");
@@ -92,9 +92,9 @@ public sealed class HeartPopup : BasePopup
     string FillAllText() =>
         string.Format(CultureInfo.InvariantCulture, LocalizationTerms.General.Popup.HeartPopup.FillAll, Digits(inventory.GetMaxHeart()));
 
-    bool CanWatch => videoAdvert.CanShowAd();
+    bool CanWatchVideo => videoAdvert.CanShowAd();
 
-    Button WatchButton() => Button(
+    Button VideoButton() => Button(
         Row(16, Icon("badge-video", 66), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd), Icon("heart", 62)),
         ShowAdVideo, ButtonLook.Secondary).Wide(ContentWidth).Named("watch");
 
@@ -118,7 +118,7 @@ public sealed class HeartPopup : BasePopup
     Component Countdown(string words) => Row(16,
         words == "" ? null : Caption(words).OneLine(),
         Space().Grow(),
-        Text("").Sized(52).OneLine().Shows(() => controller?.TimerSeconds, _ => controller?.TimerText ?? ""),
+        Text("").Sized(52).OneLine().Shows(() => heartTimer?.TimerSeconds, _ => heartTimer?.TimerText ?? ""),
         words == "" ? Space().Grow() : null,
         Icon("clock", 84)).Inset().Size(ContentWidth, 104);
 
@@ -126,7 +126,7 @@ public sealed class HeartPopup : BasePopup
 
     protected override void Started()
     {
-        if (CanWatch) videoAdvert.ReportReady();
+        if (CanWatchVideo) videoAdvert.ReportReady();
     }
 
     void ShowAdVideo() => videoAdvert.Watch(() =>
@@ -135,7 +135,7 @@ public sealed class HeartPopup : BasePopup
         HeartReports.VideoWatched();
     });
 
-    public void RefillHeart()
+    void RefillHeart()
     {
         if (inventory.CurrentCoin < Price)
         {

@@ -6,7 +6,9 @@ namespace Wemble.Shop;
 /// <summary>Sends the analytics reports of the hearts dialog.</summary>
 static class HeartReports
 {
+    /// <summary>From now until <see cref="Closed"/>, reports name this dialog as the player's current screen.</summary>
     public static void Opened() => AnalyticsSourceSinkPref.ItemType = ItemTypeLifePopup;
+
     public static void Closed() => AnalyticsSourceSinkPref.LoadPreviousItemType();
 
     /// <summary>The player has watched a video and got a heart for it.</summary>

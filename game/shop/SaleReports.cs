@@ -16,7 +16,8 @@ public static class SaleReports
             CountsHeartHours = true,
         };
 
-    /// <summary>Reports the revenue to all analytics services, and stores that the player has paid at least once.</summary>
+    /// <summary>Reports the revenue to all analytics services.</summary>
+    /// <param name="cart">What sold the product, as the reports name it: an event, an offer or a part of the shop.</param>
     /// <param name="firstPurchaseEvent">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterPurchaseEvent">The name of Adjust's event for all later purchases.</param>
     /// <param name="sendsDollarsToAdjust">Whether Adjust gets the price in dollars. Otherwise in toman.</param>

@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.Shop;
 
+/// <summary>The options for purchases in the developer's panel.</summary>
 [Category("Shop")]
 sealed class ShopOptions(Run run)
 {

@@ -206,7 +206,7 @@ public sealed class LevelStartPanelManager : BasePopup
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(booster.Name, booster.Picture, Kit.Times(count), BoosterUnlock.DescriptionOf(booster.Reward), coins);
         notice.OnButtonClicked = () =>
-            Purchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
+            CoinPurchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
     }
 
     void WatchVideo()

@@ -1,8 +1,8 @@
 namespace Wemble.Passes;
 
 /// <summary>
-/// The player's progress with the three packs, in the form of a cloud save. It isn't registered. These values are saved with the
-/// garden. SAVE: don't rename, because stored data contains these names.
+/// The player's progress with the three packs, as a part of the cloud save. It isn't registered with the cloud save, because
+/// <see cref="Online.GardenDataMarshal"/> saves the same values. SAVE: don't rename, because stored data contains these names.
 /// </summary>
 public sealed class OlderOfferDataMarshal : IDataMarshal<OlderOfferDataMarshal>
 {

@@ -3,21 +3,22 @@ using Wemble.Shop;
 
 namespace Wemble.Passes;
 
-/// <summary>Reports which of the three packs the player has taken, and failed purchases.</summary>
+/// <summary>Tells the analytics services which of the three packs the player has taken, and which purchases have failed.</summary>
 static class OlderOfferReports
 {
-    public static void ReportTaken(Sale sale, ProgressiveOfferCardConfig card)
+    public static void ReportTaken(Sale sale, ProgressiveOfferCardConfig pack)
     {
         AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.Model.Goods));
-        if (card.finalPrice > 0) SaleReports.Paid(sale, card.analyticsType, card.adjustKey, card.adjustKeySecond);
-        else ReportFreePack(sale.IsFirst, card);
+        if (pack.finalPrice > 0) SaleReports.Paid(sale, pack.analyticsType, pack.adjustKey, pack.adjustKeySecond);
+        else ReportFreePack(sale.IsFirst, pack);
     }
 
-    static void ReportFreePack(bool isFirst, ProgressiveOfferCardConfig card)
+    /// <summary>A free pack is reported as a purchase too, but without revenue.</summary>
+    static void ReportFreePack(bool isFirst, ProgressiveOfferCardConfig pack)
     {
         MetrixAnalytics.SendRepeatedPurchase();
         GameAnalytics.SendPurchaseItemNoneValue(isFirst);
-        AdjustAnalytics.SendEvent(isFirst ? card.adjustKey : card.adjustKeySecond);
+        AdjustAnalytics.SendEvent(isFirst ? pack.adjustKey : pack.adjustKeySecond);
     }
 
     public static void ReportFailure(PurchaseModel model, PurchaseError error)

@@ -36,37 +36,37 @@ public static class ProgressiveOfferLogic
         return true;
     }
 
-    internal static PurchaseModel ToPurchase(ProgressiveOfferCardConfig card) => new(card.MarketSku, card.finalPrice)
+    internal static PurchaseModel OrderOf(ProgressiveOfferCardConfig pack) => new(pack.MarketSku, pack.finalPrice)
     {
-        Goods = card.Goods(),
+        Goods = pack.Goods(),
         Source = ProgressiveOfferController.Source,
         Origin = PurchaseOriginType.ProgressiveOffer,
         Seller = Seller,
-        Data = StoredJson.Write(card),
+        Data = StoredJson.Write(pack),
         Page = PurchasePageName.MetaSpecialIcon,
     };
 
     /// <summary>Gives a free pack. It is recorded like a purchase, but without a payment.</summary>
-    internal static Sale TakeFree(ProgressiveOfferCardConfig card)
+    internal static Sale TakeFree(ProgressiveOfferCardConfig pack)
     {
-        var order = ToPurchase(card);
-        var debt = Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, card.Goods());
+        var order = OrderOf(pack);
+        var debt = Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, pack.Goods());
         bool hasEverPaid = SODatabase.IsPlayerConverted();
         var sale = new Sale(order, debt, IsFirst: !hasEverPaid);  // IsFirst only matters for the reports
         Settle(sale);
         return sale;
     }
 
-    /// <summary>Called when a pack is paid, or taken for free.</summary>
+    /// <summary>Called when a pack is paid, or taken for free. Stores that the player has taken it.</summary>
     internal static void Settle(Sale sale)
     {
-        var card = StoredJson.Read<ProgressiveOfferCardConfig>(sale.Model.Data)!;
-        int packNumber = card.packageValue;
+        var pack = StoredJson.Read<ProgressiveOfferCardConfig>(sale.Model.Data)!;
+        int packNumber = pack.packageValue;
 
         // CurrentStage is the number of the last pack that the player has taken. A late payment for an earlier pack doesn't lower it.
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, packNumber);
-        SODatabase.NoteOfferBought(tier: packNumber, card.finalPrice);  // the next special offers depend on this tier
-        OlderOfferReports.ReportTaken(sale, card);
+        SODatabase.NoteOfferBought(tier: packNumber, pack.finalPrice);  // the next special offers depend on this tier
+        OlderOfferReports.ReportTaken(sale, pack);
         Run.Current.Note("PO " + SaleReports.SuccessLogLine);
     }
 

@@ -7,7 +7,7 @@ public sealed class ProgressiveOfferModelConfig
 {
     public List<ProgressiveOfferCardConfig> configs = [];
 
-    /// <summary>Whether buyers are grouped by what they have paid for offers. Otherwise their tier decides.</summary>
+    /// <summary>Whether buyers are grouped by what they have paid for offers. Otherwise their buyer tier decides.</summary>
     public bool groupsPaymentBased;
 
     /// <summary>In toman. Each threshold that a buyer has reached puts them into the next higher group.</summary>
@@ -28,9 +28,12 @@ public sealed class ProgressiveOfferCardConfig
     /// <summary>The price group for which the pack is meant, or <see cref="AnyGroup"/>.</summary>
     public int groupValue;
     public List<ProgressiveOfferRewardItem> rewards = [];
-    public string MarketSku = "", analyticsType = "", adjustKey = "", adjustKeySecond = "";
+    public string MarketSku = "", analyticsType = "";
 
-    /// <summary>In toman.</summary>
+    /// <summary>The names of Adjust's events: for the player's first purchase, and for later ones.</summary>
+    public string adjustKey = "", adjustKeySecond = "";
+
+    /// <summary>In toman, before and after the discount.</summary>
     public int rawPrice, finalPrice;
 
     /// <summary>In percent.</summary>
@@ -46,6 +49,8 @@ public sealed class ProgressiveOfferScenarioModel
     /// Two ids: the scene that plays when the player taps the icon for the first time, and the scene that brings the van.
     /// </summary>
     public List<int> TaskScenarios = [];
+
+    /// <summary>The id of the scene that shows the van in the garden without giving it, and the term of the text beside it.</summary>
     public int PreviewTaskModel;
     public string PreviewDescription = "";
 }

@@ -3,7 +3,10 @@ using Wemble.Ui;
 
 namespace Wemble.Passes;
 
-/// <summary>The period in which the three packs are sold by themselves, without the starting offer. The times are Unix seconds.</summary>
+/// <summary>
+/// The period in which the three packs are sold by themselves, without the starting offer. In spite of the name, it comes from a local
+/// file. The times are Unix seconds.
+/// </summary>
 public sealed class ProgressiveOfferServerConfig
 {
     [JsonPropertyName("active")] public bool isActive;

@@ -15,11 +15,6 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     // SAVE: stored orders contain these words: the seller's name, and a mark if the ordered card earns the prize for the garden.
     internal const string Seller = "progressive-offer", GardenPrizeMark = "special";
 
-    /// <summary>Which card an order is for. SAVE: stored data contains the names "Offer", "Id" and "Card".</summary>
-    /// <param name="Offer">The offer's key, the same each week.</param>
-    /// <param name="WeekId">The offer's ID, different each week.</param>
-    sealed record OrderedCard(string Offer, [property: JsonPropertyName("Id")] string WeekId, string Card);
-
     internal static readonly RewardSource Source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
 
     /// <summary>All cards in their order.</summary>
@@ -54,6 +49,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         });
     }
 
+    /// <summary>Which card an order is for. SAVE: stored data contains the names "Offer", "Id" and "Card".</summary>
+    /// <param name="Offer">The offer's key, the same each week.</param>
+    /// <param name="WeekId">The offer's ID, different each week.</param>
+    sealed record OrderedCard(string Offer, [property: JsonPropertyName("Id")] string WeekId, string Card);
+
     /// <summary>The order for a paid card.</summary>
     internal PurchaseModel OrderOf(ProgressiveOfferCardDataModel card) => new(card.Sku, card.Price)
     {
@@ -79,7 +79,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         // garden, it is marked in the latest progress, so that the player still gets the prize.
         bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
         bool isMarked = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no mark
-        if (isFromSameWeek || isMarked || EarnsGardenPrize(order.Card)) Take(progress ?? AddToHistory(order), order.Card);
+        if (isFromSameWeek || isMarked || EarnsGardenPrize(order.Card))
+        {
+            progress ??= AddToHistory(order);
+            Take(progress, order.Card);
+        }
 
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
@@ -148,8 +152,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     void Complete(ProgressiveOfferPersistentData progress)
     {
         progress.Completed = true;
-        if (progress.Key != offer.StoredOffer.Key) return;
-        // After a wrong clock, the same offer can be active again with other dates. It ends too, because the player has completed it.
+        bool isActive = progress.Key == offer.StoredOffer.Key;
+        if (!isActive) return;
+
+        // After a wrong clock, the same offer can be active again with other dates. The completed one replaces it before it goes to the
+        // history, because the history must say that the player has completed the offer.
         offer.StoredOffer = progress;
         offer.ArchiveActiveData();
     }

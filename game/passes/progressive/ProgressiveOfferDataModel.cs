@@ -43,9 +43,14 @@ public sealed class ProgressiveOfferSegmentData
     public List<ProgressiveOfferCardDataModel> CardsData = [];
 }
 
+/// <summary>
+/// What one card costs and contains. <see cref="ProgressiveOfferCardAssetModel"/> with the same key says how the card looks.
+/// </summary>
 public sealed class ProgressiveOfferCardDataModel
 {
     public string Key = "", Sku = "";
+
+    /// <summary>In percent. The price already contains it.</summary>
     public int Discount;
     public List<RewardItem> RewardItems = [];
 

@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.Passes;
 
+/// <summary>The options for the progressive offer in the developers' panel. The peacock is the offer's prize.</summary>
 [Category("Peacock")]
 sealed class ProgressiveOfferOptions(Func<ProgressiveOfferContainer> offer)
 {

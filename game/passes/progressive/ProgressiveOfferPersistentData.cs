@@ -24,9 +24,19 @@ public sealed class ProgressiveOfferPersistentData
     /// <summary>The key is the offer's name, the same each week. The ID is different each week.</summary>
     public string ID = "", Key = "";
     [JsonConverter(typeof(MomentConverter))] public DateTimeOffset PreActiveTime, StartTime, EndTime;
+
+    /// <summary>Which cards the player has taken or can take, by the cards' keys.</summary>
     public Dictionary<string, ProgressiveOfferPersistentCardData> CardsData = [];
+
+    /// <summary>The player's segment at the start. It decides the prices and rewards, even if the player has changed segments.</summary>
     public int StartSegmentID;
-    public bool SegmentInitialized, SeenStartTask, SeenPopup, SeenTutorial, Ended, Completed;
+    public bool SegmentInitialized;
+
+    /// <summary>What the player has seen: the scene at the offer's start, the dialog with the cards, and the prize's preview.</summary>
+    public bool SeenStartTask, SeenPopup, SeenTutorial;
+
+    /// <summary>Ended: the offer's time is over. Completed: the player has got the prize, so the offer never comes again.</summary>
+    public bool Ended, Completed;
 
     public bool CanTake(string card) => CardsData.GetValueOrDefault(card).CanBuy;
     public bool IsTaken(string card) => CardsData.GetValueOrDefault(card).IsBought;
@@ -64,4 +74,5 @@ public sealed class ProgressiveOfferPersistentData
     }
 }
 
+/// <summary>The state of one card. Free cards count as bought too.</summary>
 public readonly record struct ProgressiveOfferPersistentCardData(bool CanBuy, bool IsBought);

@@ -40,13 +40,13 @@ static class ProgressiveOfferSetup
     }
 
     /// <summary>Makes the offer's icon for the map. It is named after the offer's prize, a peacock for the garden.</summary>
-    static MapIcon MakeIcon(ProgressiveOfferContainer offer) => Part("peacock", new MapIcon(() => offer.AssetModel.IconSprite, Open)
+    static MapIcon MakeIcon(ProgressiveOfferContainer offer) => Part("peacock", new MapIcon(() => offer.AssetModel.IconSprite, OpenDialog)
     {
         IsThere = () => offer.ActivationState != EventState.NotActive,
         UpperText = () => TimeUtil.GetTimeStringWithDayOrTime(offer.RemainingTimeToNextState),
     });
 
-    static void Open()
+    static void OpenDialog()
     {
         bool isAnnounced = Offer.ActivationState == EventState.PreActive;
         if (isAnnounced) MainContainer.PopupManager.ShowDialog<BasePopup>(ProgressiveOfferPreActivePopup.Path);

@@ -11,7 +11,7 @@ sealed class ProgressiveTaskRunner(ProgressiveOfferContainer offer) : IStartupTa
     public bool CheckConditionsToPlayTask() => offer.ActivationState == EventState.Active && !offer.StoredOffer.SeenStartTask;
     public TaskModel GetTask() => GardenPrize.Scene(offer.AssetModel.StartTask);
     public TaskRunType GetTaskRunType() => TaskRunType.Preview;
-    public bool ShouldStopTaskScheduler() => true;
+    public bool ShouldStopTaskScheduler() => true;  // the dialog with the cards opens, so no other feature's scene may follow
 
     public void OnAfterTaskDone()
     {

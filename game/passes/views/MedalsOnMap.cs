@@ -10,7 +10,7 @@ namespace Wemble.Passes;
 /// <param name="isNextStepReached">Whether the new medals are enough for the next step. Then the pass's screen opens by itself.</param>
 sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> isNextStepReached, Action openScreen) : Component
 {
-    const double DelaySeconds = .5;
+    const double SecondsBeforeMedals = .7, SecondsBeforeScreen = .4;
 
     static bool IsMapFree => MetaContainer.MetaStateModel.IsMapFree;
 
@@ -25,7 +25,7 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> isNextStepReache
         do
         {
             yield return Wait.Until(() => IsMapFree);
-            yield return Wait.Seconds(DelaySeconds + WavingFlight.FadePeriod);
+            yield return Wait.Seconds(SecondsBeforeMedals);
         } while (!IsMapFree);
 
         var hud = MetaContainer.MetaHudPanel!.Object;
@@ -35,7 +35,7 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> isNextStepReache
             if (icon != null) yield return Wait.For(WavingFlight.Send(hud, pass.Medal, pass.PointClaimedFromLevel, icon.Inside));
         }
         pass.PointClaimedFromLevel = 0;
-        yield return Wait.Seconds(2 * WavingFlight.FadePeriod);  // a short pause before the pass's screen opens
+        yield return Wait.Seconds(SecondsBeforeScreen);
 
         // The player may have opened a dialog during the animation. The pass's screen waits until it is closed.
         yield return Wait.Until(() => IsMapFree);

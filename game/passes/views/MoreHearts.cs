@@ -9,9 +9,9 @@ namespace Wemble.Passes;
 /// Tells the player that a pass has raised the maximum of hearts: first in a dialog, then on the map, where the new hearts fly from a card
 /// to the heart counter.
 /// </summary>
-sealed class MoreHearts(int count, Action? onFinished) : Component
+sealed class MoreHearts(int addedHearts, Action? onFinished) : Component
 {
-    const double PauseSeconds = .5, FadeSeconds = WavingFlight.FadePeriod;
+    const double PauseSeconds = .5, FadeSeconds = WavingFlight.FadeSeconds;
 
     /// <summary>Opens the dialog about the new maximum. After it, if the map is open, the hearts fly to the heart counter.</summary>
     /// <param name="deltaCount">By how many hearts the maximum has risen. If by none, nothing is shown.</param>
@@ -23,10 +23,10 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
             endAction?.Invoke();
             return;
         }
-        int hearts = MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(feature);
+        int maxHearts = MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(feature);
         bool isSeason = feature == FeaturesType.SeasonPass;
         string text = isSeason ? LocalizationTerms.Fixed.SeasonPass.MoreHearts : LocalizationTerms.Meta.MiniPass.MoreHearts;
-        SeasonPassRewardItemPopup.Show(() => Icon("pass-hearts", 300), text.Replace("{0}", Digits(hearts)), () =>
+        SeasonPassRewardItemPopup.Show(() => Icon("pass-hearts", 300), text.Replace("{0}", Digits(maxHearts)), () =>
         {
             if (MetaContainer.MetaHudPanel is { } hud) hud.Object.Add(new MoreHearts(deltaCount, endAction));
             else endAction?.Invoke();
@@ -56,7 +56,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
         yield return Wait.Seconds(PauseSeconds);
 
         // Show a card with the number of new hearts.
-        int heartsOnCard = count;
+        int heartsOnCard = addedHearts;
         var layer = Object.Find<Box>()!;
         layer.Add(() =>
         {
@@ -70,7 +70,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
 
         // The hearts leave the card one by one and fly to the heart counter.
         var counter = Object.FindAllBelow<Counter>().First(found => found.Object.Name == "hearts");
-        yield return Wait.For(WavingFlight.Send(Object, "heart", count, counter.Icon.Object, remaining =>
+        yield return Wait.For(WavingFlight.Send(Object, "heart", addedHearts, counter.Icon.Object, remaining =>
         {
             heartsOnCard = remaining;
             card.Punch(new(.08f, .08f, 0), .09, swings: 1);

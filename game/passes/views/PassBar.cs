@@ -10,7 +10,7 @@ namespace Wemble.Passes;
 /// </summary>
 /// <param name="place">Where the player stood before the collected medals were moved.</param>
 /// <param name="bigPrizePicture">Shown in place of the next step once the player has reached the last step.</param>
-sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigPrizePicture) : View
+sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, string bigPrizePicture) : View
 {
     const float Width = 500, Height = 62, SignSize = 92;
     const double FillSeconds = 1, FastFillSeconds = .4, PunchSeconds = .5;
@@ -33,7 +33,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
         var bar = Bar(Width, () => shownMedals / NeededMedals, height: Height).WithoutGliding()
             .Holding(WhiteText("", 40, ButtonLook.Gold.Outline)
                 .Shows(() => (Medals: (int)shownMedals, NeededMedals), bar => $"{Digits(bar.Medals)}/{Digits(bar.NeededMedals)}"));
-        var medalSign = Icon(medal, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f);
+        var medalSign = Icon(medalPicture, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f);
         nextStep = Layers(MakeNextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f);
 
         // The medal and the next step stick out at the ends of the bar. The padding makes room for them.

@@ -6,7 +6,7 @@ namespace Wemble.Passes;
 
 /// <summary>
 /// A card beside the heart dialog or the lose dialog that advertises the premium track of a running pass. It disappears when the track is
-/// bought.
+/// bought or the pass's time is up.
 /// </summary>
 sealed class PassCard(Pass pass, string picture, string text, Action openSeller) : View
 {

@@ -14,18 +14,19 @@ public enum CellState { Ahead, Locked, Claimable, Taken }
 /// A gift on a track: its picture, its amount on the plate below, and a sign for its state. It redraws itself when the state changes.
 /// </summary>
 /// <param name="cardPicture">The background. Its size is the size of the cell.</param>
-sealed class PassCell(string cardPicture, Func<Component> makePrize, string text, Func<CellState> getState, Action<PassCell> onTapped)
+sealed class PassCell(string cardPicture, Func<Component> makePicture, string text, Func<CellState> getState, Action<PassCell> onTapped)
     : View
 {
-    public const float PrizeSize = 128, ChestSize = 168;
+    public const float PictureSize = 128, ChestSize = 168;
 
     CellState shownState;
 
     /// <summary>The distance from the cell's lower edge up to the middle of the text.</summary>
     public float TextAboveBottom { get; init; } = 48;
 
-    /// <summary>The distance from the cell's centre up to the centre of the prize.</summary>
-    public float PrizeAboveCentre { get; init; } = 8;
+    /// <summary>The distance from the cell's centre up to the centre of the gift's picture.</summary>
+    public float PictureAboveCentre { get; init; } = 8;
+
     public SkiaSharp.SKColor TextOutline { get; init; } = Look.Normal.Outline;
 
     /// <summary>Coins as a plain number, infinite boosters as their duration, everything else as "×2".</summary>
@@ -67,7 +68,7 @@ sealed class PassCell(string cardPicture, Func<Component> makePrize, string text
         return Layers(
             shownState == CellState.Claimable ? Glow(width * 1.4f) : null,
             card,
-            makePrize().At(.5f, .5f, 0, -PrizeAboveCentre),
+            makePicture().At(.5f, .5f, 0, -PictureAboveCentre),
             Layers(WhiteText(text, 38, TextOutline)).Size(width - 44, 50).At(.5f, 1, 0, 25 - TextAboveBottom),
             StateSign()).Tap(() => onTapped(this)).Named(Object.Name);
     }

@@ -21,15 +21,15 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     readonly List<(Component Part, float Left, float Right)> parts = [];
     LayersBox bubbleLayer = null!;
     Component? bubble;
-    float positionOfBubble;
+    float scrollPositionOfBubble;
 
-    public ScrollBox Window { get; private set; } = null!;
+    public ScrollBox ScrollBox { get; private set; } = null!;
 
     protected override Component Build()
     {
         parts.Clear();
         return Layers(
-            Window = ScrollSideways(Layers([.. makeParts(this)]).Size(length, height)).Fill(),
+            ScrollBox = ScrollSideways(Layers([.. makeParts(this)]).Size(length, height)).Fill(),
             bubbleLayer = Layers().Fill()).Fill();
     }
 
@@ -43,7 +43,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         return holder;
     }
 
-    public void JumpTo(float x) => Window.ScrollTo(Window.GetSnapToPositionToBringChildIntoView(x));
+    public void JumpTo(float x) => ScrollBox.ScrollTo(ScrollBox.GetSnapToPositionToBringChildIntoView(x));
 
     /// <summary>
     /// Scrolls smoothly until this point of the track is in the middle, or as near to it as the ends allow. Stops when the player scrolls.
@@ -51,30 +51,30 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     public Tween ScrollTo(float x, double seconds)
     {
         Object.StopMotion(this);  // stops an earlier ScrollTo
-        float lastPosition = Window.ScrollPosition;
+        float lastPosition = ScrollBox.ScrollPosition;
         bool isMovedByPlayer = false;
-        return Object.Animate(Window.ScrollPosition, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
+        return Object.Animate(ScrollBox.ScrollPosition, ScrollBox.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
         {
-            isMovedByPlayer |= Math.Abs(Window.ScrollPosition - lastPosition) > ScrollTolerance;
+            isMovedByPlayer |= Math.Abs(ScrollBox.ScrollPosition - lastPosition) > ScrollTolerance;
             if (isMovedByPlayer) return;
 
             // The track is divided into parts of the same length. A sound is played each time the position enters another part.
             int newPart = (int)(position / PixelsBetweenSounds);
-            int oldPart = (int)(Window.ScrollPosition / PixelsBetweenSounds);
+            int oldPart = (int)(ScrollBox.ScrollPosition / PixelsBetweenSounds);
             bool isSoundDue = newPart != oldPart;
             if (isSoundDue) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
-            Window.ScrollTo((float)position);
-            lastPosition = Window.ScrollPosition;
+            ScrollBox.ScrollTo((float)position);
+            lastPosition = ScrollBox.ScrollPosition;
         }).With(Ease.InOutSine).Named(this);
     }
 
     protected override void LateFrame()
     {
-        if (Window == null) return;  // not built yet
-        float visibleLeft = Window.ScrollPosition;
-        float visibleRight = visibleLeft + Math.Max(Window.Layout().Size.X, Theme.ScreenWidth);
+        if (ScrollBox == null) return;  // not built yet
+        float visibleLeft = ScrollBox.ScrollPosition;
+        float visibleRight = visibleLeft + Math.Max(ScrollBox.Layout().Size.X, Theme.ScreenWidth);
         foreach (var (part, left, right) in parts) part.Object.Active = right > visibleLeft && left < visibleRight;
-        if (Math.Abs(visibleLeft - positionOfBubble) > ScrollTolerance) CloseBubble();
+        if (Math.Abs(visibleLeft - scrollPositionOfBubble) > ScrollTolerance) CloseBubble();
     }
 
     /// <summary>Shows for a few seconds what a chest on the track contains.</summary>
@@ -108,7 +108,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;  // the bubble's tail ends above the target's centre
         bubble = bubbleLayer.AddPart(() => Layers(makeBubble()).At(.5f, 1, Math.Clamp(x, -maxX, maxX), y));
         bubble.Object.Add(new ClosesBeforeDialog(CloseBubble));
-        positionOfBubble = Window.ScrollPosition;
+        scrollPositionOfBubble = ScrollBox.ScrollPosition;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         return bubble;
     }

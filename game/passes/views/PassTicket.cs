@@ -6,7 +6,8 @@ using Words = LocalizationTerms.Meta.Pass;
 namespace Wemble.Passes;
 
 /// <summary>
-/// In the header of a pass's screen: a button that leads to the golden ticket, or, once the player has bought it, a note that says so.
+/// In the header of a pass's screen: a button that leads to the golden ticket, or, once the player has bought it, a note that says so. The
+/// golden ticket opens the pass's premium track.
 /// </summary>
 /// <param name="openSeller">Opens the dialog that sells the ticket.</param>
 sealed class PassTicket(Pass pass, Action openSeller) : View

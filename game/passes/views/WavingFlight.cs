@@ -6,8 +6,8 @@ namespace Wemble.Passes;
 /// <summary>Lets medals or hearts fly one after the other from the middle of the map to an icon or a counter, along a curve.</summary>
 static class WavingFlight
 {
-    public const double FadePeriod = .2;
-    const double MovePeriod = 1.1, SecondsBetween = .1;
+    public const double FadeSeconds = .2;
+    const double FlightSeconds = 1.1, SecondsBetween = .1;
     const float Size = 96, Frequency = 3, WaveAmplitude = .15f, Acceleration = 35, PixelsInAUnit = 40, TargetScale = 1.1f;
 
     /// <param name="parent">The flying pictures become its children, and start at its centre.</param>
@@ -22,12 +22,12 @@ static class WavingFlight
         }
 
         // Wait until the last picture has arrived and faded out. It started SecondsBetween ago.
-        yield return Wait.Seconds(MovePeriod + FadePeriod - SecondsBetween);
+        yield return Wait.Seconds(FlightSeconds + FadeSeconds - SecondsBetween);
 
         // The target grows for a moment.
-        target.ScaleTo(TargetScale, FadePeriod);
-        yield return Wait.Seconds(2 * FadePeriod);
-        target.ScaleTo(1, FadePeriod);
+        target.ScaleTo(TargetScale, FadeSeconds);
+        yield return Wait.Seconds(2 * FadeSeconds);
+        target.ScaleTo(1, FadeSeconds);
     }
 
     static void Launch(SceneObject parent, string picture, Vector3 targetPosition)
@@ -39,17 +39,17 @@ static class WavingFlight
         var down = DownwardFrom(targetPosition);
 
         flying.Sequence()
-            .Then(flying.Animate(from: 0, to: MovePeriod, seconds: MovePeriod, MoveTo).With(Ease.Linear))
+            .Then(flying.Animate(from: 0, to: FlightSeconds, seconds: FlightSeconds, MoveTo).With(Ease.Linear))
             .Then(() => PlindoAudio.Play(AudioLibrary.REACHING_TARGET))
-            .Then(flying.Animate(1, 0, FadePeriod, alpha => sprite.Alpha = (float)alpha))
+            .Then(flying.Animate(1, 0, FadeSeconds, alpha => sprite.Alpha = (float)alpha))
             .OnEnd(flying.Destroy);
 
         void MoveTo(double seconds)
         {
-            float progress = (float)(seconds / MovePeriod);
+            float progress = (float)(seconds / FlightSeconds);
 
             // A parabola: 0 at the start and at the target, and greatest half-way.
-            float depth = (float)((MovePeriod - seconds) * seconds) * Acceleration / 2;
+            float depth = (float)((FlightSeconds - seconds) * seconds) * Acceleration / 2;
             flying.Position = targetPosition * progress + down * depth * PixelsInAUnit;
 
             // On its way, the picture grows and shrinks a few times.

@@ -1,7 +1,7 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Decides whether a feature must be switched off, and switches it off. Each feature adds its own disabler to
+/// Switches a feature off if it must not run, for example because the payment gateways can't sell it. The feature adds its disabler to
 /// <see cref="ShopSockets.Disablers"/>.
 /// </summary>
 public interface IFeatureDisabler

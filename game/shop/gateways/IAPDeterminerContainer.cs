@@ -2,7 +2,7 @@ namespace Wemble.Shop;
 
 /// <summary>
 /// Creates the run's <see cref="PurchaseHandler"/>. At the start of the run, and whenever the player comes back to the game, it resumes the
-/// open orders: the player may have paid for them in the meantime.
+/// open orders: the player may have paid for them in the meantime. If the screen that sold the goods is still open, it shows the success.
 /// </summary>
 sealed class IAPDeterminerContainer : Component
 {
@@ -33,6 +33,7 @@ sealed class IAPDeterminerContainer : Component
         if (hasFocus) ResumeOpenOrders();
     }
 
+    /// <summary>The link leads the player back from the payment page in the browser.</summary>
     void OnDeepLink(string link) => ResumeOpenOrders();
 
     public static void ResumeOpenOrders() => MainContainer.PurchaseHandler?.ResumeOpenOrders();

@@ -143,7 +143,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         ProgressiveOfferModel.Current.SetEventPowerUpsConfigs();
         var secondPack = ProgressiveOfferModel.Current.progressiveOfferCardModels[1];
-        return new(ProgressiveOfferLogic.ToPurchase(secondPack), IsBought: () => ProgressiveOfferPrefData.CurrentStage == 1);
+        return new(ProgressiveOfferLogic.OrderOf(secondPack), IsBought: () => ProgressiveOfferPrefData.CurrentStage == 1);
     }
 
     static Ware? TreasureCard()

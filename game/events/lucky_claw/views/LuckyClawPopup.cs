@@ -128,7 +128,7 @@ public sealed class LuckyClawPopup : BasePopup
         var order = Claw.CreateOrder();
 
         // Nothing to do after a successful purchase: LuckyClawLogic.Settle has drawn the ball, and Frame() below shows it.
-        Checkout.Buy(order, bought: _ => { }, failed: _ =>
+        Checkout.Buy(order, onBought: _ => { }, onFailed: _ =>
         {
             EventSaleReports.Failed(order);
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);

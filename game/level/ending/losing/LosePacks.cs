@@ -54,13 +54,13 @@ sealed class LosePacks(int price)
     {
         var purchase = pack.ToPurchase(PurchasePageName.InMatch);
         Checkout.Buy(purchase,
-            bought: sale =>
+            onBought: sale =>
             {
                 if (isSpecial) isSpecialPackBought = true;
                 sale.OwedGoods.CreditAll();
                 Checkout.ShowMessage(pack.Picture, LocalizationTerms.General.Purchase.Success, closed);
             },
-            failed: error =>
+            onFailed: error =>
             {
                 ShopReports.Failed(purchase, error, alsoSendsGeneralFailEvent: false);
                 Checkout.ShowDetailedFailure(error);

@@ -61,7 +61,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         }
 
         int maxHeartsBefore = MainContainer.MetaInventory.GetMaxHeart();  // the purchase can raise it, and ShowThanks tells the player
-        Checkout.Buy(pass.Controller.Order(), bought: _ => OnBought(), failed: OnPurchaseFailed);
+        Checkout.Buy(pass.Controller.Order(), onBought: _ => OnBought(), onFailed: OnPurchaseFailed);
 
         void OnBought()
         {

@@ -8,7 +8,7 @@ static class MiniSeasonPassTutorialView
 {
     public static IEnumerator<Wait> Show(BasePopup screen, MiniTrack track, Component bar, Component ticket, Action takeFirstGift)
     {
-        yield return Wait.For(PassWalkThrough.Show(screen,
+        yield return Wait.For(PassTutorial.Show(screen,
         [
             new(LocalizationTerms.Meta.MiniPass.Lesson.Welcome, () => WelcomeTutorialDone, () => WelcomeTutorialDone = true),
             new(LocalizationTerms.Meta.Pass.Lesson.Golden, () => InitialGoldenRewardsTutorialDone,
@@ -27,7 +27,7 @@ static class MiniSeasonPassTutorialView
 
         IEnumerator<Wait> ScrollToStart()
         {
-            if (track.Path.Window.ScrollPosition > 1) yield return Wait.For(track.ScrollTo(0));
+            if (track.Path.ScrollBox.ScrollPosition > 1) yield return Wait.For(track.ScrollTo(0));
         }
     }
 }

@@ -94,10 +94,10 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     PassCell MakeCell(int step, MiniSeasonPassCardModel card, string row)
     {
         string cardPicture = pass.AssetModel.CardOf(card.cardType);
-        var cell = new PassCell(cardPicture, makePrize: () => MakePrize(card), TextOf(card), GetState, OnTapped)
+        var cell = new PassCell(cardPicture, makePicture: () => MakePicture(card), TextOf(card), GetState, OnTapped)
         {
             TextAboveBottom = 50,
-            PrizeAboveCentre = 24,
+            PictureAboveCentre = 24,
             // Premium cards are red, so their text has a dark red outline.
             TextOutline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
         };
@@ -107,7 +107,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         void OnTapped(PassCell tappedCell) => onCardTapped(step, card, tappedCell);
     }
 
-    Component MakePrize(MiniSeasonPassCardModel card)
+    Component MakePicture(MiniSeasonPassCardModel card)
     {
         if (card.IsChest) return Icon(pass.AssetModel.rewardAssetModel.chestSprite, 144);
         if (card.IsMoreHearts) return Icon("pass-hearts", 140);

@@ -3,14 +3,12 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Passes;
 
-/// <summary>
-/// The map's icon that opens the three packs. It is shown until the offer's end in <see cref="ProgressiveOfferModel.Current"/>, or until
-/// the player has got the van.
-/// </summary>
+/// <summary>The map's icon that opens the three packs. It is shown until their sale ends, or until the player has got the van.</summary>
 public static class ProgressiveOfferButton
 {
     static ProgressiveOfferModel Model => ProgressiveOfferModel.Current;
     static DateTimeOffset Now => Run.Current.Clock.Now;
+    static bool HasSaleBegun => Now >= Model.preActiveEndDate;
 
     /// <param name="isWanted">A further condition for showing the icon.</param>
     public static MapIcon Make(string name, Func<bool>? isWanted = null)
@@ -18,7 +16,7 @@ public static class ProgressiveOfferButton
         return Part(name, new MapIcon("map-offer-van", OnClick)
         {
             IsThere = IsThere,
-            IsGreyed = () => Now < Model.preActiveEndDate,
+            IsGreyed = () => !HasSaleBegun,
             UpperText = TimeLeft,
         });
 
@@ -34,7 +32,7 @@ public static class ProgressiveOfferButton
 
     static void OnClick()
     {
-        if (Now < Model.preActiveEndDate) return;  // the icon is grey: the offer is announced, but hasn't begun
+        if (!HasSaleBegun) return;
 
         bool wasIntroductionShown = ProgressiveOfferPrefData.IsShownPreEventScenario;
         if (wasIntroductionShown)

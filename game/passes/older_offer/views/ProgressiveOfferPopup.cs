@@ -53,31 +53,31 @@ public sealed class ProgressiveOfferPopup : BasePopup
                 .Pad(0, 0, 0, 16)).Wide(1520);
     }
 
-    Component Card(ProgressiveOfferCardConfig card)
+    Component Card(ProgressiveOfferCardConfig pack)
     {
-        int pack = card.packageValue;
-        string cardPicture = card.finalPrice == 0 ? "offer-card-gift" : "offer-card";
-        return Part($"pack {pack}", new OfferCard(
-            cardPicture, packPictures[pack], card.Goods(), getState: () => StateOf(pack), take: () => OnItemClick(card))
+        int packNumber = pack.packageValue;
+        string cardPicture = pack.finalPrice == 0 ? "offer-card-gift" : "offer-card";
+        return Part($"pack {packNumber}", new OfferCard(
+            cardPicture, packPictures[packNumber], pack.Goods(), getState: () => StateOf(packNumber), take: () => OnItemClick(pack))
         {
-            Sku = card.MarketSku,
-            Price = card.finalPrice,
-            Discount = card.discount switch
+            Sku = pack.MarketSku,
+            Price = pack.finalPrice,
+            Discount = pack.discount switch
             {
                 0 => "",
                 100 => LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.FullDiscountText,
-                _ => $"{card.discount}%\n{LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.DiscountTagText}",
+                _ => $"{pack.discount}%\n{LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.DiscountTagText}",
             },
-            LockedText = pack == 1
+            LockedText = packNumber == 1
                 ? LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.BuyPreviousText02
                 : LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.BuyPreviousText03,
         });
     }
 
-    CellState StateOf(int pack)
+    CellState StateOf(int packNumber)
     {
-        if (pack <= shownStage) return CellState.Taken;
-        return pack == shownStage + 1 ? CellState.Claimable : CellState.Locked;
+        if (packNumber <= shownStage) return CellState.Taken;
+        return packNumber == shownStage + 1 ? CellState.Claimable : CellState.Locked;
     }
 
     protected override void Started()
@@ -95,23 +95,24 @@ public sealed class ProgressiveOfferPopup : BasePopup
         else if (Clock.Now >= model.endDate || ProgressiveOfferLogic.IsPrizeDue) CloseSelf();
     }
 
-    void OnItemClick(ProgressiveOfferCardConfig card)
+    void OnItemClick(ProgressiveOfferCardConfig pack)
     {
-        // packageValue is the pack's place in the order. Only the pack after the last taken one can be taken.
-        if (card.packageValue != ProgressiveOfferPrefData.CurrentStage + 1) return;
-        var purchase = ProgressiveOfferLogic.ToPurchase(card);
-        if (card.finalPrice == 0)
+        int packNumber = pack.packageValue;
+        bool isNext = packNumber == ProgressiveOfferPrefData.CurrentStage + 1;  // CurrentStage is the number of the last taken pack
+        if (!isNext) return;
+        if (pack.finalPrice == 0)
         {
-            ShowGift(ProgressiveOfferLogic.TakeFree(card));
+            ShowGift(ProgressiveOfferLogic.TakeFree(pack));
             return;
         }
-        Checkout.Buy(purchase, ShowGift, error =>
+        var order = ProgressiveOfferLogic.OrderOf(pack);
+        Checkout.Buy(order, ShowGift, error =>
         {
-            OlderOfferReports.ReportFailure(purchase, error);
+            OlderOfferReports.ReportFailure(order, error);
             Checkout.ShowFailure(error);
         });
 
-        void ShowGift(Sale sale) => Checkout.ShowSuccess(sale, packPictures[card.packageValue], () => Begin(ShowTakenPack()));
+        void ShowGift(Sale sale) => Checkout.ShowSuccess(sale, packPictures[packNumber], () => Begin(ShowTakenPack()));
     }
 
     /// <summary>
@@ -121,7 +122,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
     IEnumerator<Wait> ShowTakenPack()
     {
         int stage = ProgressiveOfferPrefData.CurrentStage;
-        if (shownStage == stage) yield break;
+        if (shownStage == stage) yield break;  // Frame may have shown it already
         shownStage = stage;
         runningAnimations++;  // the player can't close the dialog meanwhile
         yield return Wait.Seconds(DelayBeforeTick);

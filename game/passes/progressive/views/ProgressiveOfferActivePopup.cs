@@ -19,7 +19,10 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     /// </summary>
     ProgressiveOfferPersistentData progress = null!;
 
-    /// <summary>The cards as the dialog shows them. Changes appear when the player has seen the card's gift.</summary>
+    /// <summary>
+    /// The state in which each card is shown, by the cards' keys, and how many are shown as taken. When the player takes a card, this only
+    /// changes after they have seen its gift.
+    /// </summary>
     Dictionary<string, ProgressiveOfferPersistentCardData> shownCards = [];
     int shownTakenCount;
 
@@ -49,17 +52,6 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         shownCards = new(progress.CardsData);
         shownTakenCount = CountTaken();
     }
-
-    /// <summary>
-    /// Uses the stored state of the card itself. The number of taken cards isn't enough, because a late payment can take a card out of its
-    /// order.
-    /// </summary>
-    CellState StateOf(string key) => shownCards.GetValueOrDefault(key) switch
-    {
-        { IsBought: true } => CellState.Taken,
-        { CanBuy: true } => CellState.Claimable,
-        _ => CellState.Locked,
-    };
 
     int CountTaken()
     {
@@ -96,6 +88,14 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
             Discount = data.Discount == 0 ? "" : $"{data.Discount}%",
         });
     }
+
+    /// <summary>Each card has a state of its own, because a late payment can take a card out of its order.</summary>
+    CellState StateOf(string key) => shownCards.GetValueOrDefault(key) switch
+    {
+        { IsBought: true } => CellState.Taken,
+        { CanBuy: true } => CellState.Claimable,
+        _ => CellState.Locked,
+    };
 
     Component Prize(ProgressiveOfferCardAssetModel card, int cardsBefore) =>
         Part(card.Key, new OfferPrizeCard(

@@ -18,7 +18,7 @@ static class SeasonPassMainTutorial
         if (SeasonPassPref.GetShownMainTutorial()) yield break;
         int[] stepsOfTour = [.. Config.OrdinarySteps.Where(step => step.VIPReward.ShouldShowInTutorial).Select(step => step.Step)];
         Component? giftOfTour = null;
-        yield return Wait.For(PassWalkThrough.Show(screen,
+        yield return Wait.For(PassTutorial.Show(screen,
         [
             Page(Lesson.Welcome, Pref.Welcome),
             Page(Lesson.Golden, Pref.InitialGoldenRewards) with
@@ -49,7 +49,7 @@ static class SeasonPassMainTutorial
 
         IEnumerator<Wait> ScrollToStart()
         {
-            if (track.Path.Window.ScrollPosition > 0) yield return Wait.For(track.ScrollTo(0, ScrollSeconds));
+            if (track.Path.ScrollBox.ScrollPosition > 0) yield return Wait.For(track.ScrollTo(0, ScrollSeconds));
         }
 
         IEnumerator<Wait> ShowSpecialGifts()

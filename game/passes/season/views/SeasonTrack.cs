@@ -188,18 +188,18 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     }
 
     static Component MakeCell(
-        string name, bool isVip, Func<Component> makePrize, string text, Func<CellState> getState, Action<PassCell> onTapped) =>
-        Part(name, new PassCell(isVip ? "pass-cell-gold" : "pass-cell-free", makePrize, text, getState, onTapped)
+        string name, bool isVip, Func<Component> makePicture, string text, Func<CellState> getState, Action<PassCell> onTapped) =>
+        Part(name, new PassCell(isVip ? "pass-cell-gold" : "pass-cell-free", makePicture, text, getState, onTapped)
         {
             TextOutline = isVip ? Look.Super.Outline : Look.Normal.Outline,
             TextAboveBottom = isVip ? 48 : 50,
-            PrizeAboveCentre = isVip ? 6 : 16,
+            PictureAboveCentre = isVip ? 6 : 16,
         }).Size(216, isVip ? 300 : 270);
 
     (Func<Component> MakePicture, string Text) PictureAndText(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch
     {
         { IsSingle: true } =>
-            (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PrizeSize), PassCell.Amount(reward.RewardItems[0])),
+            (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PictureSize), PassCell.Amount(reward.RewardItems[0])),
         { HasChest: true } => (() => Icon(look.ChestSprites[reward.ChestIcon], PassCell.ChestSize), Words.Chest),
         { HasTaskItem: true } =>
         (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TranslateIfTerm(step.stepTitle)),

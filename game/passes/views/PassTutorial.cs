@@ -13,14 +13,16 @@ sealed record PassTutorialPage(string Text, Func<bool> IsDone, Action? MarkAsDon
     /// <summary>Plays before the page is shown, to scroll the explained part into view.</summary>
     public Func<IEnumerator<Wait>>? ScrollIntoView { get; init; }
 
-    /// <summary>Plays while the page is shown. Such a page closes when the tour ends, and ignores clicks.</summary>
+    /// <summary>
+    /// Plays while the page is shown, for example to scroll from gift to gift. Such a page closes when the tour ends, and ignores clicks.
+    /// </summary>
     public Func<IEnumerator<Wait>>? Tour { get; init; }
 
     /// <summary>Called when the player clicks the highlighted part. Such a page closes only by this click.</summary>
     public Action? HighlightedClicked { get; init; }
 }
 
-static class PassWalkThrough
+static class PassTutorial
 {
     /// <summary>
     /// Shows the pages that the player hasn't read yet, one after the other. Waits while another dialog covers the pass's screen. Run it in
@@ -32,7 +34,7 @@ static class PassWalkThrough
         {
             while (MainContainer.PopupManager.Top != screen) yield return Wait.Frame;
             if (page.ScrollIntoView != null) yield return Wait.For(page.ScrollIntoView());
-            var spotlight = Open(screen, page);
+            var spotlight = OpenSpotlight(screen, page);
             if (page.Tour != null) yield return Wait.For(page.Tour());
             else yield return Wait.Until(() => spotlight.IsGone);
             spotlight.Close();
@@ -40,7 +42,7 @@ static class PassWalkThrough
         }
     }
 
-    static Spotlight Open(BasePopup screen, PassTutorialPage page)
+    static Spotlight OpenSpotlight(BasePopup screen, PassTutorialPage page)
     {
         var spotlight = Spotlight.Show(screen, page.Text);
         if (page.Highlighted != null) spotlight.Light(page.Highlighted);

@@ -4,7 +4,7 @@ using Wemble.Ui;
 namespace Wemble.Shop;
 
 /// <summary>Sells boosters and tools for coins.</summary>
-static class Purchase
+static class CoinPurchase
 {
     /// <summary>
     /// Buys the goods and closes the dialog that offered them. If the player has too few coins, the shop opens instead.
