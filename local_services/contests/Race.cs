@@ -6,7 +6,7 @@ namespace Wemble.LocalServices;
 /// The Rocket Race of one week. Its leagues and gifts come from the game's own configuration file. The items, their numbers and the times
 /// are calculated here.
 /// </summary>
-sealed class Race(World world, Occurrence dates)
+sealed class Race(World world, EventPeriod dates)
 {
     const int Days = 3;
 
@@ -15,7 +15,7 @@ sealed class Race(World world, Occurrence dates)
 
     readonly ContestPlans plans = ContestPlans.Of(world);
 
-    public Occurrence Dates => dates with { KeptUntil = KeptUntil };
+    public EventPeriod Dates => dates with { KeptUntil = KeptUntil };
 
     /// <summary>The item that players collect in this race. It changes every week.</summary>
     public ItemYield CollectedItem

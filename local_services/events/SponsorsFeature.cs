@@ -19,7 +19,7 @@ sealed class SponsorsFeature : Feature
                 new { AdjustAnalyticKey = "splash", LinkUrl = "" })),
     ];
 
-    static Occurrence WithLetter(Occurrence weekend)
+    static EventPeriod WithLetter(EventPeriod weekend)
     {
         string sender = (weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" };
 
@@ -32,8 +32,8 @@ sealed class SponsorsFeature : Feature
         });
     }
 
-    static Occurrence WithPayload(Occurrence occurrence, string key, object payload) =>
-        occurrence with { Payload = new() { [key] = Json.Write(payload) } };
+    static EventPeriod WithPayload(EventPeriod period, string key, object payload) =>
+        period with { Payload = new() { [key] = Json.Write(payload) } };
 
     public override void Map(Routes routes) => routes.Pages.MapGet(BakeryPath, (World world, Request request) =>
     {

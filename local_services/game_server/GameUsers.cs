@@ -17,7 +17,7 @@ static class GameUsers
 
     sealed record Credential(string User, string? Password);
 
-    public static GameUser? Of(World world, TokenKind kind, string? token)
+    public static GameUser? ByToken(World world, TokenKind kind, string? token)
     {
         string? id = world.Tokens.SubjectOf(kind, token);
         return id == null ? null : Find(world, id);
@@ -67,7 +67,7 @@ static class GameUsers
     public static object Refresh(World world, Request request, Proof proof)
     {
         CheckServerKey(world, request);
-        var user = Of(world, TokenKind.GameRefresh, proof.token) ?? throw new GameServerError(401, "Refresh token invalid or expired.");
+        var user = ByToken(world, TokenKind.GameRefresh, proof.token) ?? throw new GameServerError(401, "Refresh token invalid or expired.");
         return Session(world, user, created: false);
     }
 
