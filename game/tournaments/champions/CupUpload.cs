@@ -4,7 +4,7 @@ namespace Wemble.Tournaments;
 
 sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 {
-    public override int Pending
+    public override int PendingPoints
     {
         get => ChampionsPref.ScoreIncreaseInServer + ChampionsPref.GivenPoints;
         protected set
@@ -17,7 +17,7 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
     }
 
     public override int ConfirmedScore => TournamentPref.CurrentCup;
-    protected override int PendingForNextContest => ChampionsPref.GivenPoints;
+    protected override int PointsForNextContest => ChampionsPref.GivenPoints;
 
     protected override async Task<Standing?> ReadStanding()
     {
@@ -35,10 +35,10 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         return joined == null ? null : new(joined.Score, Rank: 0);
     }
 
-    protected override async Task<Standing?> SendScore(int score)
+    protected override async Task<Standing?> SendPoints(int points)
     {
         string? name = ChampionsPref.CurrentTournamentName;
-        var answer = await TournamentApi.IncreaseScore(name, score);
+        var answer = await TournamentApi.IncreaseScore(name, points);
 
         bool isSameContest = ChampionsPref.CurrentTournamentName == name;
         // This is also called after a success, to remove the last error message.
