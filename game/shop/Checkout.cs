@@ -65,7 +65,7 @@ public static class Checkout
     /// <summary>The message for a failed purchase. If possible, it also says why the purchase failed, or what the player can do.</summary>
     static string PurchaseFailedText()
     {
-        if (MainContainer.PurchaseHandler is { WasBlockedByOpenOrder: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
+        if (MainContainer.PurchaseHandler is { WasBlockedByUnknownPayment: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
         string failure = WithCause(LocalizationTerms.General.Purchase.Failed);
         if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return failure;
 

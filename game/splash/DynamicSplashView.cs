@@ -16,9 +16,12 @@ sealed class DynamicSplashView(params Placed[] people) : View
     /// <summary>The name of the picture. Set it before the view is shown for the first time.</summary>
     public string Scene { get; set; } = "splash";
 
-    protected override Component Build() =>
-        Layers((scenery = Part("scenery", new Scenery($"{Scene}#rest", people))).Cover(), foreground = Icon($"{Scene}#front").Cover())
-            .Fill();
+    protected override Component Build()
+    {
+        scenery = Part("scenery", new Scenery($"{Scene}#rest", people)).Cover();
+        foreground = Icon($"{Scene}#front").Cover();
+        return Layers(scenery, foreground).Fill();
+    }
 
     /// <summary>
     /// Moves the background up and the plants in the foreground down, out of the screen. The characters stay where they are.

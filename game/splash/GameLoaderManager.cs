@@ -310,7 +310,7 @@ public sealed class GameLoaderManager : Component
         else OpenCinematic();  // new players see the opening film before their map is loaded
 
         // The splash fades out, and is closed then.
-        view.SlideFoliageOut();
+        view.SlideLeavesOut();
         Object.Animate(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, 0, FadeSeconds).After(FadeDelay)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));
     }

@@ -35,6 +35,7 @@ sealed class ServerConfigRequest(Run run)
         Ended();
     }
 
+    /// <summary>The player's id. Developers can set another one, to get the configuration of that player.</summary>
     static string PlayerId =>
         ABTestShopCohortManager.HasUserInCohort ? ABTestShopCohortManager.UserCohortId ?? "" : ABTestRepository.GetAdvertisementId();
 }

@@ -70,13 +70,13 @@ sealed class SplashView : View
             leaves.Fill(),
             Icon(TranslationUtil.IsPersian() ? PersianLogo : EnglishLogo).At(.5f, 0, 0, 20),
             WhiteText("", Theme.Small, ButtonLook.Primary.Outline).Shows(() => Version, v => v).At(0, 1, Theme.Margin, -16),
-            loadingContainer, downloadContainer, playButton, signInButton, MakeHiddenButton("settingButton", "icon-settings")).Fill();
+            loadingContainer, downloadContainer, playButton, signInButton, HiddenSettingsButton()).Fill();
     }
 
-    /// <summary>Makes a hidden button that does nothing yet.</summary>
-    static Button MakeHiddenButton(string name, string picture)
+    /// <summary>Makes a button for the settings. It is hidden, because it does nothing yet.</summary>
+    static Button HiddenSettingsButton()
     {
-        var button = IconButton(picture, () => { }).At(0, 0, Theme.Margin, Theme.Margin).Named(name);
+        var button = IconButton("icon-settings", () => { }).At(0, 0, Theme.Margin, Theme.Margin).Named("settingButton");
         button.Object.Active = false;
         return button;
     }
@@ -86,6 +86,7 @@ sealed class SplashView : View
     /// </summary>
     static string Percent(double share) => Kit.Percent((int)(share * 100 + 1e-4));
 
+    /// <summary>The Enter key taps "Play".</summary>
     protected override void Frame()
     {
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
@@ -94,7 +95,7 @@ sealed class SplashView : View
     /// <summary>The mark U+200E keeps the numbers in their order in a Persian line.</summary>
     string DownloadLine() =>
         LocalizationTerms.Downloads.Title + (download is { HasBegun: true }
-        ? $"   {download.PackageText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
+        ? $"   {download.PackText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
 
     /// <summary>Shows the progress of a download in the place of the progress bar.</summary>
     /// <param name="progress">Null: hide it.</param>
@@ -130,5 +131,5 @@ sealed class SplashView : View
         return playButton.Slide(new(0, HiddenButtonOffset), HideButtonSeconds).With(Ease.InBack, overshoot: 2);
     }
 
-    public void SlideFoliageOut() => leaves.SlideOut();
+    public void SlideLeavesOut() => leaves.SlideOut();
 }

@@ -5,6 +5,7 @@ namespace Wemble.Splash;
 /// <summary>Reports each start of the game, and the player's first start.</summary>
 public static class StartReports
 {
+    /// <summary>True until the reports of the player's first start have been sent.</summary>
     public static bool IsFirstStart => !Tracker.Adjust.IsEventSent(TrackingEvents.Current.AdjustFirstOpen);
 
     /// <summary>Sends the reports. If that fails, the game starts nevertheless.</summary>

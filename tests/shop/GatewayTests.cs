@@ -100,7 +100,7 @@ public sealed class GatewayTests
     {
         using var game = new PayingGame(CafeBazaarBilling);
         var handler = MainContainer.PurchaseHandler!;
-        Assert.Equal("a,b,", CafeBazaarBillingGateway.Joined(["a", "b"]));
+        Assert.Equal("a,b,", CafeBazaarBillingGateway.JoinIds(["a", "b"]));
         handler.Query(["coins_1", "coins_2"]);
         game.Run.Play(.1);
         Assert.Equal((Rial("coins_1"), Rial("coins_2")),

@@ -192,7 +192,7 @@ public sealed class OrderTests
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true, Times = 2 });
         game.Buy();
         game.Run.Play(5);
-        Assert.Equal((1, false), (game.Outcomes.Count, MainContainer.PurchaseHandler!.WasBlockedByOpenOrder));
+        Assert.Equal((1, false), (game.Outcomes.Count, MainContainer.PurchaseHandler!.WasBlockedByUnknownPayment));
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public sealed class OrderTests
         game.Run.Step();
         game.Buy();
         game.Rest();
-        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByOpenOrder));
+        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByUnknownPayment));
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
@@ -229,7 +229,7 @@ public sealed class OrderTests
         game.Rest();
         game.Buy();
         game.Rest();
-        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByOpenOrder));
+        Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByUnknownPayment));
         Assert.Equal(method, MainContainer.PurchaseHandler.ActiveMethod);
         game.World.Faults.Clear();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
@@ -508,7 +508,7 @@ public sealed class OrderTests
         game.Buy();
         game.Rest();
         Assert.Equal((2, soldAgain), (game.Outcomes.Count, game.Payments.Count));
-        Assert.Equal(soldAgain == 0, MainContainer.PurchaseHandler.WasBlockedByOpenOrder);
+        Assert.Equal(soldAgain == 0, MainContainer.PurchaseHandler.WasBlockedByUnknownPayment);
     }
 
     [Fact]

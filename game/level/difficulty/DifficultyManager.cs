@@ -97,7 +97,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     void MakeHarderForRichPlayer()
     {
         Level.MoveCount--;
-        bool hasBoughtLately = SODatabase.LastPurchaseTime > Clock.Now.DateTime.AddDays(-1);
+        bool hasBoughtLately = SODatabase.LastPurchaseTime.Value > Clock.Now.DateTime.AddDays(-1);
         if (!hasBoughtLately) UseHarderRefills(resetsLosses: false);
     }
 

@@ -52,7 +52,7 @@ sealed class SpecialOfferCheck(SOModel model)
     {
         if (model.hasRequiredHoursAfterPocketEmpty)
         {
-            bool hasBoughtSince = SODatabase.LastPurchase.Value >= SODatabase.EmptyPocketsTime.Value;
+            bool hasBoughtSince = SODatabase.LastPurchaseTime.Value >= SODatabase.EmptyPocketsTime.Value;
             if (hasBoughtSince) return false;
             double hours = SODatabase.EmptyPocketsTime.Age.TotalHours;
             if (!IsEnough("hours with empty pockets", hours, model.requiredHoursAfterPocketEmpty)) return false;

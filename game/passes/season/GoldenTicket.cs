@@ -4,8 +4,8 @@ using Wemble.Shop;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The order for the season's golden ticket. The order contains the product, because another season may be running when the payment is
-/// confirmed.
+/// Orders the season's golden ticket, and gives it when it is paid. The order contains the product, because another season may be running
+/// when the payment is confirmed.
 /// </summary>
 static class GoldenTicket
 {
@@ -26,7 +26,7 @@ static class GoldenTicket
     {
         SeasonPassLogic.ClaimVip();
         var product = StoredJson.Read<ShopItemModel_V2>(sale.Model.Data) ?? Product;
-        SODatabase.NotePurchase(product.itemNumber);
+        SODatabase.NotePurchase(tier: product.itemNumber);
         SeasonPassAnalytics.SeasonPassPurchase(sale, product);
     }
 }

@@ -3,8 +3,8 @@ using Wemble.Inventory;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Says which gifts of the season the player can take, and gives them. A gift and the mark that it is taken are saved together. Animations
-/// follow later and can't change the result.
+/// Says which gifts of the season the player can take, and gives them. Each step has a free gift and a golden one ("VIP"), which needs the
+/// golden ticket. A gift and the mark that it is taken are saved together, before any animation.
 /// </summary>
 public static class SeasonGifts
 {
@@ -13,7 +13,7 @@ public static class SeasonGifts
     static SeasonPassConfig Config => Pass.SeasonPassConfig;
     static IEnumerable<SeasonPassStepInfo> ReachedSteps => Config.OrdinarySteps.Where(step => step.Step <= SeasonPassPref.CurrentStep);
 
-    /// <summary>How many mega prizes the player can take now. They need the golden ticket.</summary>
+    /// <summary>How many mega prizes the player can take now. They need the golden ticket too.</summary>
     public static int ClaimableMegaPrizes => SeasonPassPref.IsVIP ? SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward : 0;
 
     public static bool IsClaimed(int step, bool isVip) =>
@@ -58,8 +58,8 @@ public static class SeasonGifts
     }
 
     /// <summary>
-    /// At the end of the season: gives the portraits and garden prizes that the player has reached and not taken. Coins and boosters are
-    /// lost.
+    /// At the end of the season: gives the portraits and guests for the garden that the player has reached and not taken. Coins and
+    /// boosters are lost.
     /// </summary>
     public static void ClaimRemainedRewards()
     {
@@ -72,14 +72,14 @@ public static class SeasonGifts
         }
     }
 
-    /// <summary>Gives the parts of a gift that the player keeps after the season: the portrait, and the prize for the garden.</summary>
+    /// <summary>Gives the parts of a gift that the player keeps after the season: the portrait, and the guest for the garden.</summary>
     static void GiveKeepsakes(SeasonPassReward reward)
     {
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
         if (!reward.HasTaskItem) return;
 
-        var gardenPrize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
-        MainContainer.OwedRewards.OweWithoutPlaying(source: null, gardenPrize);  // the player gets it when its scene begins
+        var guest = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
+        MainContainer.OwedRewards.OweWithoutPlaying(source: null, guest);  // the player gets it when its scene begins
     }
 
     /// <summary>

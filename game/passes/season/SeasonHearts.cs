@@ -3,8 +3,8 @@ using Wemble.Inventory;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The higher maximum of hearts that a gift of the season brings until the season ends. It uses the season that ships with the game, even
-/// if the server has sent another.
+/// The bonus that raises the maximum of hearts until the season ends. The player gets it with a gift of the season. Its size, and the gifts
+/// that bring it, are read from the season that ships with the game, even if the server has sent another.
 /// </summary>
 static class SeasonHearts
 {
@@ -13,7 +13,7 @@ static class SeasonHearts
 
     static MaxHeartLogic Logic => MainContainer.MaxHeartLogic;
 
-    /// <summary>The maximum of hearts that the player has, or would have, with this bonus.</summary>
+    /// <summary>The maximum of hearts that the player has with this bonus, or would have.</summary>
     public static int MaxWithBonus
     {
         get
@@ -23,6 +23,7 @@ static class SeasonHearts
         }
     }
 
+    /// <summary>Describes the bonus to <see cref="MaxHeartLogic"/>. It is active if the player has it in the stored season.</summary>
     public static MaxHeartModel MakeModel()
     {
         bool isActive = SeasonPassPref.IsActive && SeasonPassConfig.Local.SeasonPassStepInfos.Any(HasGivenHearts);

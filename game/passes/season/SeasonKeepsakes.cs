@@ -18,8 +18,8 @@ public sealed class SeasonKeepsakes
     /// </summary>
     public List<string> Scenes = [], Portraits = [];
 
-    /// <summary>The keepsakes of the current season. Null if it began in a version that didn't store them.</summary>
-    public static SeasonKeepsakes? Promised
+    /// <summary>Null if there is no season, or if it began in a version that didn't store its keepsakes.</summary>
+    public static SeasonKeepsakes? OfCurrentSeason
     {
         get => Stored.Has(SeasonPassPref.KeepsakesKey) ? Stored.JsonOrNew<SeasonKeepsakes>(SeasonPassPref.KeepsakesKey) : null;
         set => Stored.SetJsonWithNulls(SeasonPassPref.KeepsakesKey, value);
@@ -53,8 +53,6 @@ public sealed class SeasonKeepsakes
         };
     }
 
-    static bool IsPortraitOwned(string key) => SeasonPassPref.GetProfilePicSnowSeason(key);
-
     /// <returns>
     /// The planned gifts. Each one that the player owns is replaced with the next one that they lack, or with "" if they have all.
     /// </returns>
@@ -71,6 +69,8 @@ public sealed class SeasonKeepsakes
         }
         return chosen;
     }
+
+    static bool IsPortraitOwned(string key) => SeasonPassPref.GetProfilePicSnowSeason(key);
 
     /// <summary>Whether the player has won the guest, such as a cat, that this scene brings into the garden.</summary>
     static bool IsGuestOwned(string scenePath)
@@ -97,13 +97,12 @@ public sealed class SeasonKeepsakes
         {
             season.containerPath = matching.look;
             season.SeasonPassStartTaskPath = matching.scene;
+            var matchingLook = Copy(season.GetSeasonPassContainer());
             // The steps refer to chests and guests by their index, so these two lists stay.
-            var (chests, guests) = (look.ChestSprites, look.TasksSprites);
-            look = Copy(season.GetSeasonPassContainer());
-            look.ChestSprites = chests;
-            look.TasksSprites = guests;
+            matchingLook.ChestSprites = look.ChestSprites;
+            matchingLook.TasksSprites = look.TasksSprites;
+            look = matchingLook;
         }
-        season.Init();
 
         // The lists are copied first, because the loops change what they search for.
         foreach (var (step, scene) in StepsWithGuest(season).ToArray().Zip(Scenes))

@@ -67,15 +67,14 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
     }
 
+    public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
     public TimeSpan TimeLeft => SeasonPassPref.FinishTime - run.Clock.Utc ?? TimeSpan.Zero;
 
-    /// <summary>The pictures of the prizes that the golden track puts into the garden.</summary>
-    public IEnumerable<string> GardenPrizePictures => SeasonPassConfig.OrdinarySteps
+    /// <summary>The pictures of the guests that the golden track brings into the garden.</summary>
+    public IEnumerable<string> GuestPictures => SeasonPassConfig.OrdinarySteps
         .Select(step => step.VIPReward)
         .Where(reward => reward.HasTaskItem)
         .Select(reward => Look.TasksSprites[reward.IconIndex]);
-
-    public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
 
     /// <summary>
     /// Chooses the server's season if it can be played, else the game's own. Then puts in the player's keepsakes: the portraits and garden
@@ -84,12 +83,12 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// </summary>
     public SeasonPassConfig UpdateConfig()
     {
-        var entry = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
-        var source = (Server: entry.Json, Keepsakes: Stored.Text(SeasonPassPref.KeepsakesKey));
+        var serverConfig = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
+        var source = (Server: serverConfig.Json, Keepsakes: Stored.Text(SeasonPassPref.KeepsakesKey));
         if (config != null && source == configSource) return config;
 
         configSource = source;
-        config = entry.Read<SeasonPassConfig>();
+        config = serverConfig.Read<SeasonPassConfig>();
         if (config?.FindFault() is { } fault)
         {
             run.Note($"The server's season '{config.SeasonPassId}' is not taken: {fault}.");
@@ -99,7 +98,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config.Init();
         SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);  // a stored end that is further away is wrong
         Look = config.GetSeasonPassContainer();  // loads the season's pictures, not a SeasonPassContainer
-        if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
+        if (SeasonKeepsakes.OfCurrentSeason is { } keepsakes) (config, Look) = keepsakes.ApplyTo(config, Look);
         return config;
     }
 

@@ -35,7 +35,7 @@ public static class SeasonPassLogic
         if (ReopenSeasonEndedByWrongClock()) shouldTellPlayer = false;  // the player goes on with the reopened season
         if (shouldTellPlayer) return true;
 
-        Pass.UpdateConfig();  // each season has its own portraits and garden prizes
+        Pass.UpdateConfig();  // each season has its own portraits and guests for the garden
         RepairInactiveSeasonOfOldVersion();
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) ContinueSeason(now);
         else if (CanStart(now)) StartSeason(now);
@@ -50,7 +50,7 @@ public static class SeasonPassLogic
         Run.Current.Get<Prefs>().Save();
     }
 
-    /// <summary>Ends the season, and gives the player the portraits and garden prizes that they have reached.</summary>
+    /// <summary>Ends the season, and gives the player the portraits and guests for the garden that they have reached.</summary>
     /// <returns>Whether the player had seen the season.</returns>
     static bool EndSeason()
     {
@@ -126,7 +126,7 @@ public static class SeasonPassLogic
         SeasonPassPref.StartTime = now;
         SeasonPassPref.FinishTime = finish;
         Pass.Period.Begin(now, finish);
-        SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
+        SeasonKeepsakes.OfCurrentSeason = SeasonKeepsakes.ChooseFor(Config);
         Pass.UpdateConfig();  // puts the portraits and garden guests just chosen into the season
         OpenTrackIfTicketIsPaid();  // a ticket that was paid after the end of a season is for the next one
         SeasonHearts.UpdateForSeason();
@@ -194,8 +194,7 @@ public static class SeasonPassLogic
     }
 
     /// <summary>
-    /// For the developer options: lets the season end now. The player gets its remaining portraits and garden prizes when they next enter
-    /// the map.
+    /// For the developer options: lets the season end now. The player gets its remaining portraits and guests when they next enter the map.
     /// </summary>
     public static void CutShort()
     {
@@ -205,7 +204,7 @@ public static class SeasonPassLogic
     }
 
     /// <summary>
-    /// For the developer options: deletes the season with all its progress. The player keeps the portraits, the prizes in the garden and
+    /// For the developer options: deletes the season with all its progress. The player keeps the portraits, the guests in the garden and
     /// the cards for five more moves.
     /// </summary>
     public static void Clear()

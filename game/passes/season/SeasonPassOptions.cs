@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.Passes;
 
+/// <summary>The options for the season pass in the developer's panel.</summary>
 [Category("SeasonPass")]
 sealed class SeasonPassOptions
 {

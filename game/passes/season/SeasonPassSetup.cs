@@ -35,12 +35,6 @@ static class SeasonPassSetup
         run.Get<DebugSockets>().Options.Add(ThisFeature, new SeasonPassOptions());
     }
 
-    static SeasonPassShopCard MakeShopCard()
-    {
-        string title = LocalizationTerms.Meta.Pass.GoldenTicket;
-        return Parts.Part("season pass", new SeasonPassShopCard(Pass, title, Pass.GardenPrizePictures, SeasonPassVipPopup.Open));
-    }
-
     static void RegisterDialogs(Templates templates)
     {
         templates.Register<SeasonPassMainPopup>(SeasonPassMainPopup.Path);
@@ -67,6 +61,12 @@ static class SeasonPassSetup
         if (hasEnded) SeasonPassNoticePopup.ShowAfterTheScenes(MetaContainer.MetaGameController!);
     }
 
+    static SeasonPassShopCard MakeShopCard()
+    {
+        string title = LocalizationTerms.Meta.Pass.GoldenTicket;
+        return Parts.Part("season pass", new SeasonPassShopCard(Pass, title, Pass.GuestPictures, SeasonPassVipPopup.Open));
+    }
+
     static void AddToLevel(LevelParts parts)
     {
         // Pass.AddToLevel returns whether the level gives medals.
@@ -81,6 +81,15 @@ static class SeasonPassSetup
         parts.AttemptSockets.PassOffers.Add(ThisFeature, MakeOfferAfterLoss);
     }
 
+    /// <summary>The first time in a season that the player can use a card for five more moves, a spotlight explains it.</summary>
+    static void ExplainMoveCard(Component button)
+    {
+        if (SeasonPassPref.FiveExtraMoveTutorialShown) return;
+        var spotlight = Spotlight.Show(button, LocalizationTerms.Core.Pass.Lesson.FiveMoves).Light(button);
+        spotlight.Clicked = () => SeasonPassPref.FiveExtraMoveTutorialShown = true;
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: null);
+    }
+
     /// <summary>
     /// The card beside the lose dialog. If the player has hardly any hearts left, it advertises more hearts, else the gifts.
     /// </summary>
@@ -89,14 +98,5 @@ static class SeasonPassSetup
         if (!Pass.NeedToBeConvert) return null;
         if (MainContainer.MetaInventory.Heart > 1) return PassCard.SeasonGifts(Pass, SeasonPassVipPopup.Open);
         return PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open);
-    }
-
-    /// <summary>The first time in a season that the player can use a card for five more moves, a spotlight explains it.</summary>
-    static void ExplainMoveCard(Component button)
-    {
-        if (SeasonPassPref.FiveExtraMoveTutorialShown) return;
-        var spotlight = Spotlight.Show(button, LocalizationTerms.Core.Pass.Lesson.FiveMoves).Light(button);
-        spotlight.Clicked = () => SeasonPassPref.FiveExtraMoveTutorialShown = true;
-        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: null);
     }
 }

@@ -11,10 +11,10 @@ sealed class SeasonPassStartupTaskRunner : IStartupTaskRunner
 
     public FeaturesType GetFeatureType() => FeaturesType.SeasonPass;
     public bool CheckConditionsToPlayTask() => SeasonPassPref.IsActive && !SeasonPassPref.IsStartingTaskShown;
-    public void OnBeforeTaskStart() => snow = SeasonPassSnow.StartOver(MetaContainer.MetaHudPanel!, Pass.Look.Burst);
+    public void OnBeforeTaskStart() => snow = SeasonPassSnow.StartInFrontOf(MetaContainer.MetaHudPanel!, Pass.Look.Burst);
     public TaskModel GetTask() => Pass.SeasonPassConfig.GetSeasonPassStartTask();
     public TaskRunType GetTaskRunType() => TaskRunType.Scenario;
-    public bool ShouldStopTaskScheduler() => true;
+    public bool ShouldStopTaskScheduler() => true;  // no other feature plays a scene in this visit to the map
 
     public void OnAfterTaskDone()
     {

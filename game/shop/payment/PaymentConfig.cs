@@ -7,7 +7,9 @@ sealed class PaymentConfig
 {
     /// <summary>The store's public key. If it is empty, the test store's key is used.</summary>
     public string initKey = "";
-    public string storeToken = "", verificationBaseUrl = "", verificationBaseUrlV2 = "";
+
+    /// <summary>Where payments are checked. Myket's are checked at the second address, with the token.</summary>
+    public string verificationBaseUrl = "", verificationBaseUrlV2 = "", storeToken = "";
 
     public static T Load<T>(string path) where T : class => Run.Current.Get<Assets>().Load<T>("data/PaymentConfigs/" + path)!;
 }

@@ -1,7 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Starts the payment gateways and keeps one of them active. After too many failures, the next gateway becomes the active one.
+/// Starts the payment gateways, each of which sells through one store. One gateway is active: the player pays through it. After too many
+/// failures, the next gateway becomes the active one.
 /// </summary>
 sealed class PaymentController(Run run)
 {
@@ -14,8 +15,8 @@ sealed class PaymentController(Run run)
     readonly List<PaymentConfigurationModel> listeningGateways = [];
 
     /// <summary>
-    /// The active gateway's place in the list of ready gateways. If a preferred gateway gets ready later, it takes over this place and
-    /// becomes the active one.
+    /// The active gateway's position in <see cref="gateways"/>. If a preferred gateway gets ready later, the others move down, and the one
+    /// that then stands at this position is active.
     /// </summary>
     int activeIndex;
 
@@ -26,6 +27,23 @@ sealed class PaymentController(Run run)
         var start = StartSelling(gateway);
         starts[gateway.Method] = start;
         run.Watch(start, "starting a gateway");
+    }
+
+    /// <returns>Null if the gateway can't be used.</returns>
+    async Task<PaymentConfigurationModel?> StartSelling(PaymentConfigurationModel gateway)
+    {
+        if (await Initialize(gateway) == null) return null;
+
+        // The list is sorted by priority. Gateways of the same priority stay in the order in which they got ready.
+        int index = gateways.FindLastIndex(other => other.Gateway.Priority <= gateway.Priority) + 1;
+        gateways.Insert(index, (gateway, Products: []));
+        Note("Initialized");
+
+        var productIds = gateway.QueryAfterInitialization;
+        if (productIds == null) return gateway;
+        Note("Is Querying After Initialization");
+        await QueryProducts(productIds);  // asks the active gateway, which may be another one
+        return gateway;
     }
 
     /// <summary>
@@ -46,23 +64,6 @@ sealed class PaymentController(Run run)
         var start = Initialize(newGateway);
         starts[method] = start;
         return await start;
-    }
-
-    /// <returns>Null if the gateway can't be used.</returns>
-    async Task<PaymentConfigurationModel?> StartSelling(PaymentConfigurationModel gateway)
-    {
-        if (await Initialize(gateway) == null) return null;
-
-        // The list is sorted by priority. Gateways of the same priority stay in the order in which they got ready.
-        int index = gateways.FindLastIndex(other => other.Gateway.Priority <= gateway.Priority) + 1;
-        gateways.Insert(index, (gateway, Products: []));
-        Note("Initialized");
-
-        var productIds = gateway.QueryAfterInitialization;
-        if (productIds == null) return gateway;
-        Note("Is Querying After Initialization");
-        await QueryProducts(productIds);
-        return gateway;
     }
 
     /// <returns>Null if the gateway can't be used.</returns>

@@ -1,7 +1,7 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// A product that the game sells for money, from the list of all products in content. The build makes it from all Sells.json files.
+/// A product that the game sells for money. The build makes the list of all products from the Sells.json files in content.
 /// </summary>
 /// <param name="name">The key of a translated text, or the text itself. <c>{0}</c> stands for <paramref name="count"/>.</param>
 sealed record Product(string sku, string name, int price, string picture, int count = 0)

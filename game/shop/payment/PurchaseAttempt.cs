@@ -7,16 +7,16 @@ namespace Wemble.Shop;
 sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders orders, PurchaseModel model)
 {
     /// <summary>
-    /// While nobody knows whether an earlier order was paid, the same product isn't sold again for this long. After that, players can see
-    /// in their bank account whether they were charged.
+    /// While nobody knows whether an earlier order was paid, its gateway doesn't sell the same product again for this long. After that,
+    /// players can see in their bank account whether they were charged.
     /// </summary>
-    static readonly TimeSpan blockWhileInDoubt = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan blockingTimeIfUnknown = TimeSpan.FromMinutes(10);
 
     /// <summary>
     /// While a paid order can't be verified or consumed, the same product isn't sold again for this long. By then the payment service
     /// should have been repaired.
     /// </summary>
-    static readonly TimeSpan blockWhileUnverified = TimeSpan.FromDays(1);
+    static readonly TimeSpan blockingTimeIfPaid = TimeSpan.FromDays(1);
 
     readonly OrderJournal journal = run.Get<OrderJournal>();
 
@@ -33,7 +33,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     public bool IsStillPayable => order is { Gateway: PaymentMethods.ZarinPal, Stage: OrderStage.PaymentUnknown };
 
     /// <summary>Whether nothing was sold because the player may have paid for the same product a moment ago.</summary>
-    public bool IsBlockedByOpenOrder { get; private set; }
+    public bool IsBlockedByUnknownPayment { get; private set; }
 
     /// <returns>Null if the purchase failed. <see cref="Error"/> then says why.</returns>
     public async Task<Sale?> Complete()
@@ -61,6 +61,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
         if (TakeUnseenSale() is { } earlierSale) return earlierSale;
         foreach (var openOrder in journal.OpenOrders.Where(open => open.Model.ProductId == model.ProductId).ToArray())
         {
+            // A paid order stays open without an error if its gateway can't be used now.
             var resumeError = await orders.Resume(openOrder) ?? PaymentProcessError.ConsumeFailed;
             if (!journal.OpenOrders.Contains(openOrder)) continue;  // it is finished now
             if (journal.AgeOf(openOrder) < BlockingTimeOf(openOrder)) return RefuseBecauseOf(openOrder, resumeError);
@@ -81,7 +82,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
         var result = await store.PurchaseInternal(newOrder);
         journal.ApplyReply(newOrder, result);
         if (newOrder.Stage < OrderStage.Paid) return Fail(result.Error);
-        var consumeError = await orders.Consume(newOrder, gateway);
+        var consumeError = await orders.VerifyAndConsume(newOrder, gateway);
         var sale = journal.TrySettle(newOrder);
         if (sale == null) return Fail(consumeError ?? PaymentProcessError.ConsumeFailed);
         controller.Note("Calling On Success Delegate");
@@ -89,14 +90,14 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     }
 
     /// <summary>Whether neither a token nor a receipt tells this order from others for the same product.</summary>
-    bool IsUnidentifiable(Order open) =>
-        open is { Token: "", Receipt: null } && open.Gateway == gateway.Method && open.Model.ProductId == model.ProductId;
+    bool IsUnidentifiable(Order openOrder) =>
+        openOrder is { Token: "", Receipt: null } && openOrder.Gateway == gateway.Method && openOrder.Model.ProductId == model.ProductId;
 
     /// <summary>For how long an order blocks further purchases of the same product.</summary>
-    TimeSpan BlockingTimeOf(Order open) => open.Stage switch
+    TimeSpan BlockingTimeOf(Order openOrder) => openOrder.Stage switch
     {
-        OrderStage.Paid => blockWhileUnverified,
-        OrderStage.PaymentUnknown when open.Gateway == gateway.Method => blockWhileInDoubt,
+        OrderStage.Paid => blockingTimeIfPaid,
+        OrderStage.PaymentUnknown when openOrder.Gateway == gateway.Method => blockingTimeIfUnknown,
         _ => TimeSpan.Zero,
     };
 
@@ -106,8 +107,8 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     Sale? RefuseBecauseOf(Order openOrder, PaymentProcessError resumeError)
     {
         controller.Note($"An earlier order of '{model.ProductId}' stands in the way");
-        IsBlockedByOpenOrder = openOrder.Stage == OrderStage.PaymentUnknown;
-        Error = IsBlockedByOpenOrder ? PurchaseError.PurchaseFailed : ErrorForCaller(resumeError);
+        IsBlockedByUnknownPayment = openOrder.Stage == OrderStage.PaymentUnknown;
+        Error = IsBlockedByUnknownPayment ? PurchaseError.PurchaseFailed : ErrorForCaller(resumeError);
         return null;
     }
 

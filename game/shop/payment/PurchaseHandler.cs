@@ -25,18 +25,16 @@ public sealed class PurchaseHandler : IDisposable
     public PaymentMethods? ActiveMethod => controller.Active?.Method;
     public bool IsPurchasing { get; private set; }
 
+    /// <summary>Whether a purchase is running, or open orders of earlier purchases are being finished.</summary>
+    public bool IsBusy => IsPurchasing || orders.IsBusy;
+
     /// <summary>
     /// Whether the last purchase was refused because the player may already have paid for an earlier order for the same product.
     /// </summary>
-    public bool WasBlockedByOpenOrder { get; private set; }
+    public bool WasBlockedByUnknownPayment { get; private set; }
 
     /// <summary>Whether the last purchase failed, but its payment page may still be open in the browser.</summary>
     public bool IsStillPayable { get; private set; }
-
-    public bool IsBusy => IsPurchasing || orders.IsBusy;
-
-    /// <summary>Like <see cref="IsInitialized"/>, but without writing to the log. For labels, which ask in every frame.</summary>
-    public bool IsReady => controller.Active?.IsInitialized == true;
 
     /// <summary>
     /// Settled orders that the player hasn't been told about, because the dialog that sold them had stopped waiting. Whoever shows one to
@@ -49,6 +47,9 @@ public sealed class PurchaseHandler : IDisposable
         if (controller.Active == null) run.Note("error: No Payment is Initialized Yet");
         return IsReady;
     }
+
+    /// <summary>Like <see cref="IsInitialized"/>, but without writing to the log. For labels, which ask in every frame.</summary>
+    public bool IsReady => controller.Active?.IsInitialized == true;
 
     /// <summary>Calls exactly one of the two callbacks, once. While another purchase runs, a new one fails at once.</summary>
     public void Purchase(PurchaseModel model, Action<Sale>? onSuccess, Action<PurchaseError>? onFailed)
@@ -64,7 +65,7 @@ public sealed class PurchaseHandler : IDisposable
         var purchase = new PurchaseAttempt(run, controller, orders, model);
         var sale = await purchase.Complete();
         IsPurchasing = false;
-        WasBlockedByOpenOrder = purchase.IsBlockedByOpenOrder;
+        WasBlockedByUnknownPayment = purchase.IsBlockedByUnknownPayment;
         IsStillPayable = purchase.IsStillPayable;
         if (sale == null) onFailed?.Invoke(purchase.Error);
         else if (onSuccess == null) UnseenSales.Add(sale);  // the shop or the map shows it later

@@ -2,7 +2,7 @@ using Wemble.Ui;
 
 namespace Wemble.Shop;
 
-/// <summary>The products of the shop. It also chooses which of them are shown on the shop's first page.</summary>
+/// <summary>The shop's products: bundles, and singles (coin packs). It also chooses which of them the first page shows.</summary>
 public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
 {
     const string Folder = "ShopBundlesAndSingles/";
@@ -30,8 +30,8 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
     ];
 
     /// <summary>
-    /// Chooses the first page's products from a list of bundles or of single products. Each product has a place for each buyer tier. Those
-    /// without a place for the player's tier come last.
+    /// Chooses the first page's products from a list of bundles or of singles. Each product has a place for each buyer tier. Those without
+    /// a place for the player's tier come last.
     /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundlesBasedOnUserValue(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {
@@ -43,8 +43,8 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
     }
 
     /// <summary>
-    /// Chooses the first page's products from a list of bundles or of single products. Each product has one place for players who have paid
-    /// before (converted players) and another for all others. Those without a place come last.
+    /// Chooses the first page's products from a list of bundles or of singles. Each product has one place for players who have paid before
+    /// (converted players) and another for all others. Those without a place come last.
     /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {

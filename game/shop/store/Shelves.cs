@@ -3,26 +3,25 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Shop;
 
-/// <summary>Makes the tiled part of the shop's wall with the shelves. The cards drop onto the shelves one after the other.</summary>
+/// <summary>Makes the alcove in the shop's wall: tiles, and shelves onto which the cards drop one after the other.</summary>
 static class Shelves
 {
-    public const double ItemSpawnDelay = .1;
-
     const float Height = 932, Rim = 24, ShelfHeight = 436, TileWidth = 128, DropHeight = 40, OverlapIfScrolling = 24;
-    const double DropSeconds = .3, FirstCardDelay = .1;
+    const double DropSeconds = .3, FirstCardDelay = .1, ItemSpawnDelay = .1;
     const int VisibleShelves = 2;
 
     /// <param name="shelves">The cards of each shelf. If there are more shelves than fit, the player can scroll.</param>
     public static Component Alcove(float width, IReadOnlyList<Component[]> shelves)
     {
-        foreach (var (index, card) in shelves.SelectMany(shelf => shelf).Index()) Appear(card, FirstCardDelay + index * ItemSpawnDelay);
-        // If the player can scroll, the shelves stand closer together: a part of the next shelf is then visible and shows that there is
-        // more.
+        foreach (var (index, card) in shelves.SelectMany(shelf => shelf).Index())
+            DropOntoShelf(card, FirstCardDelay + index * ItemSpawnDelay);
+
+        // If the player can scroll, the shelves stand closer together, so that a part of the next shelf is visible.
         bool scrolls = shelves.Count > VisibleShelves;
         float gap = scrolls ? -OverlapIfScrolling : 0;
         var column = Column(gap, Each(shelves, cards => Shelf(width, cards))).Pad(0, scrolls ? 34 : 48, 0, 12);
-        Component goods = scrolls ? Scroll(column).Size(width, Height) : column.At(.5f, 0);
-        return Layers(Tiles(width - 2 * Rim).At(.5f, 0, 0, Rim), goods).Size(width, Height).On("shop-alcove");
+        Component content = scrolls ? Scroll(column).Size(width, Height) : column.At(.5f, 0);
+        return Layers(Tiles(width - 2 * Rim).At(.5f, 0, 0, Rim), content).Size(width, Height).On("shop-alcove");
     }
 
     /// <summary>Puts the cards on as few shelves as possible, with the same number on each. The last shelf may get fewer.</summary>
@@ -47,7 +46,7 @@ static class Shelves
         Row(cards.Length > 3 ? 28 : 20, cards).High(ShopItem_V2.Height).At(.5f, 0)).Size(width, ShelfHeight);
 
     /// <summary>Hides the card, and lets it drop onto its shelf after the delay.</summary>
-    static void Appear(Component card, double delaySeconds)
+    static void DropOntoShelf(Component card, double delaySeconds)
     {
         card.Object.Scale = default;
         card.Object.Later(delaySeconds, () =>

@@ -30,6 +30,9 @@ public sealed class ShopBundlePopup : BasePopup
 
     ShopSockets Sockets => Run.Get<ShopSockets>();
 
+    /// <summary>The features' small cards stand between coin packs, so they are only shown if there are enough packs.</summary>
+    bool HasPlaceForCoinCards => catalogue.Singles.Count > SinglesBeforeCoinCards;
+
     /// <summary>Checks which shop the server has chosen, and opens it: this one or the older <see cref="ShopPopup"/>.</summary>
     public static void ShowWithChecked(Action? onFinished, PurchasePageName purchasePageName)
     {
@@ -41,14 +44,22 @@ public sealed class ShopBundlePopup : BasePopup
         (shop as ShopBundlePopup)?.SetPurchaseLocation(purchasePageName);
     }
 
-    /// <summary>Stores where the shop was opened from, for the reports. Call it right after opening the shop.</summary>
+    /// <summary>Stores where the shop was opened from. Call it right after opening the shop, because Started() reports it.</summary>
     public void SetPurchaseLocation(PurchasePageName from) => openedFrom = from;
+
+    protected override void Created() => Run.Get<OrderJournal>().OrderSettled += OnOrderSettled;
 
     protected override void Started()
     {
         openedAt = Clock.Real;
         ShopReports.Opened(openedFrom);
         Sockets.Opened.CallAll();
+    }
+
+    protected override void Destroyed()
+    {
+        Run.Get<OrderJournal>().OrderSettled -= OnOrderSettled;
+        FlurryAnalytics.ShopClose(Math.Floor(Clock.Real - openedAt));
     }
 
     public void MoreButton()
@@ -61,6 +72,12 @@ public sealed class ShopBundlePopup : BasePopup
     /// <summary>Builds all cards again, also those of the features, and lets them drop onto their shelves.</summary>
     public void StartReAnimatingAllItems() => Rebuild();
 
+    void OnOrderSettled(Sale sale)
+    {
+        bool wasSoldByFeature = sale.Model.Seller != ShopSeller.Kind;
+        if (wasSoldByFeature) areCardsOutdated = true;
+    }
+
     /// <summary>Updates the features' cards when the dialog above the shop has closed.</summary>
     public override void OnTopPanelRemoved()
     {
@@ -71,12 +88,13 @@ public sealed class ShopBundlePopup : BasePopup
     {
         areCardsOutdated = false;
         if (showsAllItems) return Stall.Screen(CloseSelf, AllItems().At(.5f, 1));
-        return Stall.Screen(CloseSelf, stall.Keeper().At(0, 1, 8), FirstPage().At(1, 1, -16));
+        return Stall.Screen(CloseSelf, stall.ShopkeeperAtCounter().At(0, 1, 8), FirstPage().At(1, 1, -16));
     }
 
     Component FirstPage()
     {
-        var featureCards = FeatureCards(narrowFrom: BundlesOnFirstPage + 1);
+        // The features' cards come first. Bundles fill the rest of the upper shelf.
+        var featureCards = FeatureCards(maxWideCards: BundlesOnFirstPage);
         var bundles = Catalogue.GetFirstPageBundlesBasedOnUserValue(catalogue.Bundles, BundlesOnFirstPage - featureCards.Length);
         Component[] upperShelf = [.. featureCards, .. bundles.Select(Card)];
         Component[] lowerShelf = catalogue.IsEmpty
@@ -87,9 +105,9 @@ public sealed class ShopBundlePopup : BasePopup
 
     Component AllItems()
     {
-        Component[] largeCards = [.. FeatureCards(narrowFrom: int.MaxValue), .. catalogue.Bundles.Select(Card)];
+        Component[] largeCards = [.. FeatureCards(maxWideCards: int.MaxValue), .. catalogue.Bundles.Select(Card)];
         var smallCards = catalogue.Singles.Select(Card).ToList();
-        if (smallCards.Count > SinglesBeforeCoinCards)
+        if (HasPlaceForCoinCards)
         {
             var coinCards = Sockets.CoinCards.GetAll().Select(card => card.Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height));
             smallCards.InsertRange(SinglesBeforeCoinCards, coinCards.ToArray());
@@ -98,11 +116,11 @@ public sealed class ShopBundlePopup : BasePopup
     }
 
     /// <summary>Makes the cards of other features, such as the season pass.</summary>
-    /// <param name="narrowFrom">If there are at least this many cards, they are made narrow, so that all fit on one shelf.</param>
-    Component[] FeatureCards(int narrowFrom)
+    /// <param name="maxWideCards">If there are more cards than this, all are made narrow, so that they fit on one shelf.</param>
+    Component[] FeatureCards(int maxWideCards)
     {
         Component[] cards = [.. Sockets.Cards.GetAll()];
-        float width = cards.Length >= narrowFrom ? ShopItem_V2.NarrowWidth : ShopItem_V2.WideWidth;
+        float width = cards.Length > maxWideCards ? ShopItem_V2.NarrowWidth : ShopItem_V2.WideWidth;
         foreach (var card in cards) card.Size(width, ShopItem_V2.Height);
         return cards;
     }
@@ -119,7 +137,7 @@ public sealed class ShopBundlePopup : BasePopup
         Icon("shop-bundle-5", 290).At(.5f, 0, 0, 10),
         Button(Text(LocalizationTerms.General.Popup.ShopBundlePopup.More).OneLine(), MoreButton, ButtonLook.Secondary)
             .Size(272, 108).At(.5f, 1, 0, -4).Named("more"),
-        Sockets.HasCoinCard.AnySaysYes() && catalogue.Singles.Count > SinglesBeforeCoinCards
+        Sockets.HasCoinCard.AnySaysYes() && HasPlaceForCoinCards
             ? Layers(Icon("badge-red", 60), WhiteText("!", 42, ButtonLook.Danger.Outline)).At(1, 1, 10, -84)
             : null)
         .Size(ShopItem_V2.SingleWidth, ShopItem_V2.Height);
@@ -127,7 +145,7 @@ public sealed class ShopBundlePopup : BasePopup
     public void PurchaseItem(ShopItemModel_V2 product)
     {
         Run.Note("Shop Item Clicked InPopup");
-        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;  // where the goods come from, for the reports
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;  // ToPurchase() stores it as the goods' source, for reports
         var purchase = product.ToPurchase(openedFrom);
         Checkout.Buy(purchase, OnBought, OnFailed);
 
@@ -142,19 +160,5 @@ public sealed class ShopBundlePopup : BasePopup
             ShopReports.Failed(purchase, error, alsoSendsGeneralFailEvent: true);
             Checkout.ShowFailure(error);
         }
-    }
-
-    protected override void Created() => Run.Get<OrderJournal>().OrderSettled += OnOrderSettled;
-
-    protected override void Destroyed()
-    {
-        Run.Get<OrderJournal>().OrderSettled -= OnOrderSettled;
-        FlurryAnalytics.ShopClose(Math.Floor(Clock.Real - openedAt));
-    }
-
-    void OnOrderSettled(Sale sale)
-    {
-        bool wasSoldByFeature = sale.Model.Seller != ShopSeller.Kind;
-        if (wasSoldByFeature) areCardsOutdated = true;
     }
 }

@@ -17,6 +17,8 @@ public sealed class ShopItemModel_V2 : IChecked
     }
 
     public int id;
+
+    /// <summary>The product's place among the shop's bundles or singles, from 1. 0 if a pass or an event sells it.</summary>
     [JsonPropertyName("ord")] public int order;
 
     /// <summary>The product's place on the first page, for players who have never paid. 0 for none.</summary>
@@ -41,8 +43,8 @@ public sealed class ShopItemModel_V2 : IChecked
     /// <summary>The buyer tier that the player reaches by buying this product.</summary>
     [JsonPropertyName("item_number")] public int itemNumber;
     [JsonPropertyName("ant")] public string analyticsType = "";
-    [JsonPropertyName("ak")] public string adjustKey = "";
-    [JsonPropertyName("aks")] public string adjustKeySecond = "";
+    [JsonPropertyName("ak")] public string adjustKey = "";  // the name of Adjust's event if it is the player's first purchase
+    [JsonPropertyName("aks")] public string adjustKeySecond = "";  // the same for all later purchases
 
     [JsonIgnore] public IReadOnlyList<RewardItem> Goods => [.. rewards.Select(reward => new RewardItem(reward.type, reward.value))];
 

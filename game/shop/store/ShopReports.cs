@@ -5,6 +5,7 @@ namespace Wemble.Shop;
 /// <summary>Sends the shop's analytics reports.</summary>
 static class ShopReports
 {
+    /// <summary>The only report when the older shop opens. For the current shop, <see cref="Opened"/> sends more.</summary>
     public static void Visited()
     {
         int level = MainContainer.MetaInventory.LastLevel;

@@ -3,11 +3,12 @@ namespace Wemble.Shop;
 /// <summary>Settles the orders of the shop, of the older coin list, and of the dialog that opens when a level is lost.</summary>
 static class ShopSeller
 {
-    // SAVE: don't change these kinds or the names in the details.
+    // SAVE: each order is stored with one of these kinds. Don't change them, nor the names in the details.
     public const string Kind = "shop", CoinListKind = "coin-list";
 
     /// <summary>Stored with the order as its <see cref="PurchaseModel.Data"/>.</summary>
     /// <param name="Tier">The buyer tier that the player reaches with this purchase.</param>
+    /// <param name="Cart">The kind of product, for the reports.</param>
     /// <param name="FirstToken">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="LaterToken">The name of Adjust's event for all later purchases.</param>
     public sealed record Details(int Tier, string Cart, string FirstToken, string LaterToken);

@@ -11,7 +11,7 @@ sealed class Stall
     const float AwningWidth = 240, AwningHeight = 700, AwningBottom = 164;
     const double HappySeconds = 4;
 
-    Figure? nana;
+    Figure? shopkeeper;
     Figure[] lamps = [];
 
     /// <summary>
@@ -32,35 +32,35 @@ sealed class Stall
         CloseButton(close, Look.Hard).At(1, 0, -74, 10)).Fill();
 
     /// <summary>Makes the shopkeeper behind her counter, with two lamps and a sleeping cat.</summary>
-    public Component Keeper()
+    public Component ShopkeeperAtCounter()
     {
         lamps = [Lamp(230), Lamp(230)];
         // The counter's picture shows scales on its left side, so the cat must lie on the right in both languages.
-        bool isMirrored = Run.Current.Get<Reading>().RightToLeft;
+        int right = Run.Current.Get<Reading>().RightToLeft ? 0 : 1;  // x counts from where reading begins
         return Layers(
             Icon("shop-arch").At(.5f, 0, 0, 180),
-            Nana(690).At(.5f, 0, 0, 255),
+            Shopkeeper(690).At(.5f, 0, 0, 255),
             Icon("shop-counter").At(.5f, 1),
             lamps[0].At(0, 0, -14, 130), lamps[1].At(1, 0, 14, 130),
-            Figure("cat-walking", 130, "sleep").At(isMirrored ? 0 : 1, 1, isMirrored ? 6 : -6, -256)).Size(560, Theme.ScreenHeight);
+            Figure("cat-walking", 130, "sleep").At(right, 1, right == 0 ? 6 : -6, -256)).Size(560, Theme.ScreenHeight);
     }
 
     public static Figure Lamp(float height) => Figure("shop-lamp", height, "idle");
 
     /// <summary>Makes the shopkeeper. She looks towards the goods.</summary>
-    public Figure Nana(float height)
+    public Figure Shopkeeper(float height)
     {
-        nana = Figure("nana-golab", height, "idle").MirroredForRtl();
-        return nana;
+        shopkeeper = Figure("nana-golab", height, "idle").MirroredForRtl();
+        return shopkeeper;
     }
 
     /// <summary>Plays the animations for a sale.</summary>
     public void PlaySaleAnimations()
     {
-        var keeper = nana;
-        if (keeper == null || keeper.IsGone) return;
-        keeper.Puppet.Play("happy");
-        keeper.Object.Later(HappySeconds, () => keeper.Puppet.Play("idle"));
+        var figure = shopkeeper;
+        if (figure == null || figure.IsGone) return;  // the page with all products doesn't show her
+        figure.Puppet.Play("happy");
+        figure.Object.Later(HappySeconds, () => figure.Puppet.Play("idle"));
         foreach (var lamp in lamps) lamp.Puppet.Play("sold");
     }
 }

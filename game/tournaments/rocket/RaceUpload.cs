@@ -1,5 +1,6 @@
 namespace Wemble.Tournaments;
 
+/// <summary>Sends the player's points in the Rocket Race to the game server, and saves the score and rank from its reply.</summary>
 sealed class RaceUpload(Run run) : ScoreUpload(run, "rt_score_carried")
 {
     public override int PendingPoints

@@ -163,7 +163,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void GardenPrizeIsPlacedInASceneAndThePassOpensAgain()
+    public void GuestIsPlacedInASceneAndThePassOpensAgain()
     {
         using var map = InSeason(new(5, 0, 0, 0), ticket: true);
         OpenPass(map);

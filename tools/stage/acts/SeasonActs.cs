@@ -81,10 +81,10 @@ static class SeasonActs
     /// <param name="guestCount">How many guests for the garden the season still gives: 0 to 3.</param>
     static void SetGuestsLeftToWin(int guestCount)
     {
-        var keepsakes = SeasonKeepsakes.Promised!;
+        var keepsakes = SeasonKeepsakes.OfCurrentSeason!;
         for (int i = guestCount; i < keepsakes.Scenes.Count; i++) keepsakes.Scenes[i] = "";
         if (guestCount == 0) keepsakes.Portraits[0] = "";
-        SeasonKeepsakes.Promised = keepsakes;
+        SeasonKeepsakes.OfCurrentSeason = keepsakes;
         MainContainer.SeasonPassContainer.UpdateConfig();
     }
 

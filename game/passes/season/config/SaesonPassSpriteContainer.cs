@@ -13,6 +13,11 @@ public sealed class SaesonPassSpriteContainer
     /// <summary>The particle effect that falls over the garden when the season begins.</summary>
     public string Burst = "";
 
-    public string MapIcon = "", Header = "", Ground = "", Still = "", Corner = "", Ribbon = "", ProfilePic = "";
+    public string MapIcon = "", Header = "", Ground = "", Ribbon = "", ProfilePic = "";
+
+    /// <summary>Two pictures in the dialog that introduces the season.</summary>
+    public string Still = "", Corner = "";
+
+    /// <summary>The chests, and the guests for the garden. The gifts refer to them by their index.</summary>
     public string[] ChestSprites = [], TasksSprites = [];
 }

@@ -20,7 +20,10 @@ public sealed class SeasonPassConfig
 
     public string SeasonPassId = "";
     public bool IsActive;
-    public int AddedMaxHeartCount, ActivisionLevel, ActivationDay, ActivationTask;
+    public int AddedMaxHeartCount;
+
+    /// <summary>Players can join the season from this level on, once they have finished this task of this day of the story.</summary>
+    public int ActivisionLevel, ActivationDay, ActivationTask;
     [Duration] public int durationInDays;
 
     /// <summary>In Unix seconds. Players can join the season only between these times.</summary>
@@ -31,6 +34,8 @@ public sealed class SeasonPassConfig
     public List<SeasonPassStepInfo> SeasonPassStepInfos = [];
     public SeasonPassVipPopupConfig SeasonPassVipPopupConfig = new();
     public SeasonPassAnalyticConfig SeasonPassAnalyticConfig = new();
+
+    /// <summary>The paths of the season's pictures, and of the scene that begins it.</summary>
     public string containerPath = "", SeasonPassStartTaskPath = "";
     [Duration] public List<int> NotificationHours = [];
 

@@ -15,6 +15,8 @@ public sealed class SeasonPassReward
     public List<RewardItem> RewardItems = [];
 
     public bool HasChest;
+
+    /// <summary>The index of the chest's picture in <see cref="SaesonPassSpriteContainer.ChestSprites"/>.</summary>
     public int ChestIcon;
     public List<RewardItem> ChestReward = [];
 
@@ -26,6 +28,8 @@ public sealed class SeasonPassReward
     /// <summary>Whether the gift is a guest for the garden. The scene at <see cref="TaskItemPath"/> puts it there.</summary>
     public bool HasTaskItem;
     public string TaskItemPath = "";
+
+    /// <summary>The index of the guest's picture in <see cref="SaesonPassSpriteContainer.TasksSprites"/>.</summary>
     public int IconIndex;
     public SeasonpassVipRewardType rewardType;
 

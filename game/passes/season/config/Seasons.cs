@@ -2,15 +2,12 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>
-/// The four seasons that the game knows, and the gifts that players keep from them. Also says what players get in place of such a gift if
-/// they already own it.
-/// </summary>
+/// <summary>The four seasons that the game knows, with the guests for the garden and the portraits that players keep from them.</summary>
 public sealed class Seasons
 {
     public List<Season> All = [];
 
-    /// <summary>What players get in place of a guest for the garden, or of a portrait, that they already own.</summary>
+    /// <summary>What players get in place of a guest, or of a portrait, if they already own all of them.</summary>
     public List<RewardItem> GuestWorth = [], PortraitWorth = [];
 
     /// <summary>

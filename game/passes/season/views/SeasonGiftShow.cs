@@ -36,8 +36,8 @@ static class SeasonGiftShow
                 Unpack(debt, onSeen, chest);
             });
         }
-        if (reward.HasTaskItem && isVip) parts.Enqueue(onSeen => ShowGardenPrize(step, onSeen));
-        if (reward.HasTaskItem) parts.Enqueue(onSeen => PlayGardenScene(screen, reward, onSeen));
+        if (reward.HasTaskItem && isVip) parts.Enqueue(onSeen => ShowGuest(step, onSeen));
+        if (reward.HasTaskItem) parts.Enqueue(onSeen => BringGuestIntoGarden(screen, reward, onSeen));
         if (reward.Has5ExtraMove) parts.Enqueue(ShowMoveCard);
         if (reward.IncreaseHeart) parts.Enqueue(onSeen => MoreHearts.ShowSuccessPopup(FeaturesType.SeasonPass, addedHearts, onSeen));
         if (reward.ProfilePicture) parts.Enqueue(ShowPortrait);
@@ -50,15 +50,6 @@ static class SeasonGiftShow
         else SeasonPassMainPopup.Open();
     }
 
-    static void ShowMoveCard(Action onSeen)
-    {
-        string text = PersianUtil.ToLocalizeNumbers(LocalizationTerms.Fixed.SeasonPass.FiveMoves);
-        SeasonPassRewardItemPopup.Show(() => PassCell.FiveMoves(300), text, onSeen);
-    }
-
-    static void ShowPortrait(Action onSeen) =>
-        SeasonPassRewardItemPopup.Show(() => Icon(Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar, onSeen);
-
     /// <param name="chest">The chest on the track that the dialog opens. Null: the dialog uses a gift box.</param>
     public static void Unpack(Debt debt, Action? onSeen, Sprite? chest = null)
     {
@@ -66,8 +57,8 @@ static class SeasonGiftShow
         if (onSeen != null) gift.OnExit(onSeen);
     }
 
-    /// <summary>Opens a dialog that shows the prize for the garden, for example a cat.</summary>
-    static void ShowGardenPrize(SeasonPassStepInfo step, Action onSeen)
+    /// <summary>Opens a dialog that shows the step's guest for the garden, for example a cat.</summary>
+    static void ShowGuest(SeasonPassStepInfo step, Action onSeen)
     {
         string picture = Look.TasksSprites[step.VIPReward.IconIndex];
         bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;  // all cats have this type; only cats are animated
@@ -83,10 +74,19 @@ static class SeasonGiftShow
         });
     }
 
-    /// <summary>Plays the scene that puts the prize into the garden.</summary>
-    static void PlayGardenScene(BasePopup screen, SeasonPassReward reward, Action onFinished)
+    /// <summary>Closes the pass's screen, and plays the scene in which the guest comes into the garden.</summary>
+    static void BringGuestIntoGarden(BasePopup screen, SeasonPassReward reward, Action onFinished)
     {
         Popups.RemoveDialog(screen);
         MetaContainer.MetaGameController!.RunScenarioTask(reward.GetTaskItemModel(), onFinished: onFinished);
     }
+
+    static void ShowMoveCard(Action onSeen)
+    {
+        string text = PersianUtil.ToLocalizeNumbers(LocalizationTerms.Fixed.SeasonPass.FiveMoves);
+        SeasonPassRewardItemPopup.Show(() => PassCell.FiveMoves(300), text, onSeen);
+    }
+
+    static void ShowPortrait(Action onSeen) =>
+        SeasonPassRewardItemPopup.Show(() => Icon(Look.ProfilePic, 280), LocalizationTerms.Fixed.SeasonPass.NewAvatar, onSeen);
 }

@@ -12,15 +12,15 @@ public sealed class SeasonPassNoticePopup : BasePopup
     public const string Path = "popups/season-pass-notice";
 
     /// <summary>
-    /// Waits until the scenes have put the season's last prizes into the garden, and then opens the dialog. No greeting opens before it is
-    /// closed.
+    /// Waits until the scenes have brought the season's last guests into the garden, and then opens the dialog. No greeting opens before it
+    /// is closed.
     /// </summary>
     public static void ShowAfterTheScenes(Component map) => map.Begin(WaitAndShow(map));
 
     static IEnumerator<Wait> WaitAndShow(Component map)
     {
         var state = MetaContainer.MetaStateModel;
-        using var greetingsLock = state.PopupWrapperLockers.Hold(map);  // no greeting opens until the player has closed the notice
+        using var greetingsLock = state.PopupWrapperLockers.Hold(map);
         yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks()
             && MetaContainer.MetaGameController!.IsMapSeen
             && !MainContainer.PopupManager.IsAnyDialogActive());

@@ -4,13 +4,13 @@ namespace Wemble.Passes;
 /// <param name="burst">The name of the particle effect.</param>
 sealed class SeasonPassSnow(string burst) : Component
 {
-    const int CanvasOrder = 1400;
+    const int LayerBehindDialogue = 1400;
     const double SecondsBetweenBursts = 4, SecondsToFall = 9;
 
     Routine? falling;
 
-    public static SeasonPassSnow StartOver(Component screen, string burst) =>
-        Canvas.InFrontOf(screen.Object.FindAbove<Canvas>()!.Camera, CanvasOrder).Object.Add(new SeasonPassSnow(burst));
+    public static SeasonPassSnow StartInFrontOf(Component screen, string burst) =>
+        Canvas.InFrontOf(screen.Object.FindAbove<Canvas>()!.Camera, LayerBehindDialogue).Object.Add(new SeasonPassSnow(burst));
 
     protected override void Started() => falling = Begin(Fall());
 

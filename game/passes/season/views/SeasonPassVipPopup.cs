@@ -37,7 +37,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     static Component Guests() => Column(Theme.Inner,
         Column(0,
             Layers(Rays(440, alpha: .7f).At(.5f, .5f), Ticket()).High(270),
-            Row(-14, Each(Pass.GardenPrizePictures, guest => Icon(guest, 184).AtBottom()))).Inset(Look.Super).Pad(10, 12)
+            Row(-14, Each(Pass.GuestPictures, guest => Icon(guest, 184).AtBottom()))).Inset(Look.Super).Pad(10, 12)
                 .Size(560, 2 * TileHeight + Theme.Inner),
         Caption(ServerWords.TranslateIfTerm(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
 

@@ -3,27 +3,27 @@ namespace Wemble.Shop;
 /// <summary>
 /// The gateway of the store Cafe Bazaar. One class does the work of all its parts, because each is a single call of the store's library.
 /// </summary>
-sealed class CafeBazaarBillingGateway(IBazaarClient payment, string initKey, string verificationBaseUrl)
+sealed class CafeBazaarBillingGateway(IBazaarClient client, string initKey, string verificationBaseUrl)
     : IInitializer, IQueryHandler, IPurchaseHandler, IVerifier
 {
-    readonly StoreReplies replies = new(payment);
+    readonly StoreReplies replies = new(client);
 
     public async Task<InitializationResult> InitializeInternal()
     {
-        bool isConnected = await payment.WaitFor(payment.Connect(initKey), resultIfSilent: false);
+        bool isConnected = await client.WaitFor(client.Connect(initKey), resultIfSilent: false);
         return new(isConnected);
     }
 
-    public bool IsInitialized() => true;
-
-    /// <summary>Joins the ids as the store's library expects them: each is followed by a comma, also the last one.</summary>
-    public static string Joined(IEnumerable<string> productIds) => string.Concat(productIds.Select(id => id + ","));
+    public bool IsInitialized() => true;  // only asked after the game has connected to the store
 
     public async Task<QueryResult> QueryInternal(IReadOnlyList<string> productIds)
     {
-        var products = await payment.WaitFor(payment.GetSkuDetails(Joined(productIds)), resultIfSilent: null);
+        var products = await client.WaitFor(client.GetSkuDetails(JoinIds(productIds)), resultIfSilent: null);
         return products == null ? new(null) : StorePrice.Read(products, StorePrice.Rial);
     }
+
+    /// <summary>Joins the ids as the store's library expects them: each is followed by a comma, also the last one.</summary>
+    public static string JoinIds(IEnumerable<string> productIds) => string.Concat(productIds.Select(id => id + ","));
 
     /// <summary>The store knows no order tokens.</summary>
     public string NewToken() => "";
@@ -34,7 +34,7 @@ sealed class CafeBazaarBillingGateway(IBazaarClient payment, string initKey, str
 
     async Task<PurchaseResult> Pay(string productId)
     {
-        var receipt = await payment.Purchase(productId);
+        var receipt = await client.Purchase(productId);
         bool isCancelled = receipt is { Token: "" };
         if (isCancelled) return new(PaymentStatus.Unpaid);
         if (receipt == null || receipt.ProductId != productId) return new(PaymentStatus.Unknown);
@@ -45,7 +45,7 @@ sealed class CafeBazaarBillingGateway(IBazaarClient payment, string initKey, str
 
     async Task<PurchaseResult> Consume(Order order)
     {
-        if (!await payment.Consume(order.Receipt!.PurchaseToken)) return new(PaymentStatus.Unknown);
+        if (!await client.Consume(order.Receipt!.PurchaseToken)) return new(PaymentStatus.Unknown);
         Run.Current.Note($"=={order.Model.ProductId} Consumed");
         return new(PaymentStatus.Consumed);
     }

@@ -3,7 +3,8 @@ namespace Wemble.Shop;
 /// <summary>What <see cref="HillapayPaymentVerifier"/> needs to check a payment.</summary>
 sealed record HillapayVerificationModel(long OrderId, string TransitionToken, string ProductId);
 
-/// <param name="baseURL">The server's address, together with the first part of the query.</param>
+/// <summary>Asks the game maker's payment service whether a payment through Hillapay is real.</summary>
+/// <param name="baseURL">The service's address, together with the first part of the query.</param>
 sealed class HillapayPaymentVerifier(string baseURL) : IVerifier
 {
     public Task<PaymentStatus> Verify(string serializedPayload)

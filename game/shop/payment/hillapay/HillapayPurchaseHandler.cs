@@ -40,6 +40,7 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
 
     public async Task<PaymentStatus> ConsumeInternal(Order order)
     {
+        // The SDK needs its reply to the payment. If that was lost, write it anew from the receipt that AskAbout has found.
         string ipgModel = order.Receipt!.Text ?? StoredJson.Write(new HillapayResult(true, order.Receipt.PurchaseToken, IdOf(order)));
         Run.Current.Note($"HillaPay consume   json:{Masks.ForLog(ipgModel)}");
         var result = await consumeReplies.WaitFor(order, () => sdk.Verify(this, ipgModel));

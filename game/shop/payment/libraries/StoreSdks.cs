@@ -1,8 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// The libraries of the stores. By default they are stand-ins. A build for a real store must set its library here before the game is
-/// prepared. If the library calls back on another thread, pass the call through <see cref="Run.Post"/>.
+/// The libraries of the stores. By default they are stand-ins. A build for a real store must set its library here before it calls
+/// <c>Game.Prepare</c>. If the library calls back on another thread, pass the call through <see cref="Run.Post"/>.
 /// </summary>
 public sealed class StoreSdks(Run run)
 {

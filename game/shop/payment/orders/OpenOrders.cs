@@ -82,14 +82,14 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         var store = gateway?.PaymentPurchaseHandler;
         if (gateway == null || store == null) return null;  // the store can't be used now
         if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
-        return order.Stage == OrderStage.Paid ? await Consume(order, gateway) : null;
+        return order.Stage == OrderStage.Paid ? await VerifyAndConsume(order, gateway) : null;
     }
 
     /// <summary>Lets the gateway verify and consume the payment of a paid order. Only then may the goods be given.</summary>
-    /// <returns>If the payment isn't consumed now: the step that failed.</returns>
-    public async Task<PaymentProcessError?> Consume(Order order, PaymentConfigurationModel gateway)
+    /// <returns>The step that failed. Null if the payment is consumed now.</returns>
+    public async Task<PaymentProcessError?> VerifyAndConsume(Order order, PaymentConfigurationModel gateway)
     {
-        if (order.Stage == OrderStage.Consumed) return null;
+        if (order.Stage == OrderStage.Consumed) return null;  // some stores consume a payment as soon as they are asked about it
 
         // If the game crashed after the payment was consumed, an order that isn't on the disk would be lost.
         if (!await Journal.Flush()) return PaymentProcessError.ConsumeFailed;

@@ -1,13 +1,14 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// The list of purchases whose goods are in the current garden. It is saved with the garden. If the player has to choose between two
-/// gardens, the chosen one gets the paid goods that only the other one had.
+/// The list of purchases whose goods are in the current garden (the player's saved progress). It is saved with the garden. If the player
+/// has to choose between two gardens, the chosen one gets the paid goods that only the other one had.
 /// </summary>
 static class PaidGoods
 {
     /// <summary>SAVE: don't change the names or the key.</summary>
     /// <param name="Id">The id of the order.</param>
+    /// <param name="At">When this garden got the goods.</param>
     sealed record Paid(string Id, DateTimeOffset At, PurchaseModel Model);
 
     const string Key = "paid_goods";
@@ -27,15 +28,15 @@ static class PaidGoods
     /// <returns>False if this garden already has the order's goods.</returns>
     public static bool Add(Order order)
     {
-        var all = InThisGarden;
-        if (all.Exists(paid => paid.Id == order.Id)) return false;
-        all.Add(new(order.Id, Run.Current.Clock.Utc, order.Model));
-        Prefs.Encrypted.Set(Key, StoredJson.Write(all.TakeLast(MaxEntries)));
+        var ownGoods = InThisGarden;
+        if (ownGoods.Exists(own => own.Id == order.Id)) return false;
+        ownGoods.Add(new(order.Id, Run.Current.Clock.Utc, order.Model));
+        Prefs.Encrypted.Set(Key, StoredJson.Write(ownGoods.TakeLast(MaxEntries)));
         return true;
     }
 
     /// <summary>
-    /// Finds the goods that the player has paid for in another garden (saved game) and that the current garden lacks. Returns them as
+    /// Finds the goods that the player has paid for in another garden (saved progress) and that the current garden lacks. Returns them as
     /// orders that can be settled without asking a store.
     /// </summary>
     /// <param name="otherGarden">The saved values of the other garden.</param>

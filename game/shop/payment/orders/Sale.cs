@@ -2,7 +2,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Shop;
 
-/// <summary>A settled order.</summary>
+/// <summary>A purchase that has succeeded. The game owes the player its goods.</summary>
 /// <param name="IsFirst">Whether the player had never paid before.</param>
 public sealed record Sale(PurchaseModel Model, Debt OwedGoods, bool IsFirst)
 {

@@ -26,8 +26,6 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     /// </summary>
     public List<JsonNode> Unreadable { get; init; } = [];
 
-    [GeneratedRegex("\"Buyer\":\"(\\w+)\"")] private static partial Regex BuyerInText();
-
     /// <summary>Reads each order separately, so that an unreadable order doesn't affect the others.</summary>
     public static StoredOrders Read(string text)
     {
@@ -66,6 +64,8 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         string buyer = match.Success ? match.Groups[1].Value : NewBuyerId();
         return new(buyer, []) { Unreadable = [JsonValue.Create(text)] };
     }
+
+    [GeneratedRegex("\"Buyer\":\"(\\w+)\"")] private static partial Regex BuyerInText();
 
     /// <summary>Finds the stage of an order from an old version of the game, which saved flags instead of the stage.</summary>
     static OrderStage StageFromOldFlags(Order order, JsonNode entry)

@@ -98,7 +98,7 @@ sealed class TestStore(Run run)
             string receipt = order.Receipt?.PurchaseToken ?? "";
             var request = new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt };
             var purchase = await Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask", request));
-            if (checkSignature != null) purchase = await checkSignature(purchase);  // the purchase becomes null if its signature is wrong
+            if (checkSignature != null) purchase = await checkSignature(purchase);
             return purchase?.state switch
             {
                 StoreState.Paid => new(PaymentStatus.Paid, new(purchase.receipt)),

@@ -30,7 +30,7 @@ public sealed class TestStoreSheet : BasePopup
         return answer.Task;
     }
 
-    /// <summary>Adds a transparent background: the waiting dialog behind this one has darkened the screen already.</summary>
+    /// <summary>Replaces the usual dark background: the waiting dialog behind this one has darkened the screen already.</summary>
     protected override void Created() => Object.AddBehind(new Shade { Colour = default });
 
     protected override Component Build() => Column(26,

@@ -1,9 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Decides when a gateway has failed too often, so that the next one takes over. Each failed payment costs one point of health. Cancelled
-/// payments cost none, and neither do payments that can't be verified or consumed. When no health is left, the next gateway takes over, and
-/// this one has full health again for its next turn. After a fatal error the next one takes over at once, and the health doesn't change.
+/// Decides when a gateway has failed too often, so that the next one takes over. Each failed payment costs one point of health, until none
+/// is left. After a fatal error the next gateway takes over at once.
 /// </summary>
 public sealed class HealthBasedSwitchBehavior(int maxHealth)
 {
@@ -11,7 +10,7 @@ public sealed class HealthBasedSwitchBehavior(int maxHealth)
 
     public void Reset() => lostHealth = 0;
 
-    /// <summary>Called after each failure. A failed payment costs one point of health.</summary>
+    /// <summary>Called after each failure. Payments that can't be verified or consumed cost no health.</summary>
     /// <returns>Whether the next gateway must take over.</returns>
     public bool DetermineNextSwitchResult(PaymentProcessError error)
     {
@@ -30,7 +29,7 @@ public sealed class HealthBasedSwitchBehavior(int maxHealth)
         }
         Note($"Current health is: {maxHealth - lostHealth}");
         if (lostHealth < maxHealth) return false;
-        Reset();
+        Reset();  // this gateway has full health again when its next turn comes
         return true;
     }
 

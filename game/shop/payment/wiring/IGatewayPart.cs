@@ -1,6 +1,6 @@
 namespace Wemble.Shop;
 
-/// <summary>A part of a payment gateway. It may listen to the events of its store's library.</summary>
+/// <summary>A part of a payment gateway that can listen to the events of its store's library.</summary>
 public interface IGatewayPart
 {
     void RegisterListeners() { }

@@ -15,22 +15,22 @@ sealed class StoreReplies(IStoreSdk store)
     /// </summary>
     public async Task<PurchaseResult> WaitFor(Order order, Action sendRequest)
     {
-        var ownWait = new ExpectedReply(order, new());
-        expectedReplies.Add(ownWait);
+        var expected = new ExpectedReply(order, new());
+        expectedReplies.Add(expected);
         try
         {
             sendRequest();
-            return await store.WaitFor(ownWait.Reply.Task, resultIfSilent: PurchaseResult.NoReply);
+            return await store.WaitFor(expected.Reply.Task, resultIfSilent: PurchaseResult.NoReply);
         }
-        finally { expectedReplies.Remove(ownWait); }
+        finally { expectedReplies.Remove(expected); }
     }
 
     /// <summary>Waits for a reply about an order. A late reply isn't returned any more, but still updates the order.</summary>
     public async Task<PurchaseResult> WaitFor(Order order, Task<PurchaseResult> reply)
     {
-        var timeout = new PurchaseResult(PaymentStatus.Unknown);
-        var result = await store.WaitFor(reply, timeout);
-        bool isLate = ReferenceEquals(result, timeout);  // by reference, because a real reply can have the same values
+        var noReplyYet = new PurchaseResult(PaymentStatus.Unknown);
+        var result = await store.WaitFor(reply, resultIfSilent: noReplyYet);
+        bool isLate = ReferenceEquals(result, noReplyYet);  // by reference, because a real reply can have the same values
         if (isLate) Run.Current.Watch(ApplyLateReply(order, reply), "a late answer of the store");
         return result;
     }
@@ -39,7 +39,7 @@ sealed class StoreReplies(IStoreSdk store)
     {
         var lateReply = await reply;
         bool saysNothing = lateReply is null or { Status: PaymentStatus.Unknown };
-        if (saysNothing) return;  // OnReply would ask the store again, perhaps forever
+        if (saysNothing) return;  // OnReply would resume the order, which asks the store again, perhaps forever
         OnReply(order, lateReply!);
     }
 
@@ -55,7 +55,7 @@ sealed class StoreReplies(IStoreSdk store)
     public void OnReply(Order? order, PurchaseResult reply)
     {
         if (order == null) return;
-        var receiver = expectedReplies.Find(wait => wait.Order.Id == order.Id);
+        var receiver = expectedReplies.Find(expected => expected.Order.Id == order.Id);
         if (receiver != null && receiver.Reply.TrySetResult(reply)) return;
         // Nobody is waiting for this reply any more.
         Run.Current.Get<OrderJournal>().ApplyReply(order, reply);
@@ -69,7 +69,7 @@ sealed class StoreReplies(IStoreSdk store)
     /// <returns>False if nobody was waiting.</returns>
     public bool OnFailure(PurchaseResult failure)
     {
-        var receivers = expectedReplies.ToArray();
+        var receivers = expectedReplies.ToArray();  // a copy, because a receiver may leave the list as soon as it has its reply
         foreach (var receiver in receivers) receiver.Reply.TrySetResult(failure);
         return receivers.Length > 0;
     }

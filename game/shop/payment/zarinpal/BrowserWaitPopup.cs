@@ -12,7 +12,7 @@ public sealed class BrowserWaitPopup : MessagePopup
 {
     public const string Path = "popups/browser-wait";
 
-    /// <summary>Adds a transparent background: the waiting dialog behind this one has darkened the screen already.</summary>
+    /// <summary>Replaces the usual dark background: the waiting dialog behind this one has darkened the screen already.</summary>
     protected override void Created() => Object.AddBehind(new Shade { Colour = default });
 
     protected override Component Build() =>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Wemble.Shop;
 
 /// <summary>
-/// Tells the payment code when the player comes back from the browser: by a link, or because the game's window gets the focus again. The
-/// lower half belongs to the older <see cref="ZarinpalMarket"/>.
+/// Tells the payment code when the player comes back from the browser: by a link, or because the game's window gets the focus again.
+/// <see cref="OpenUrlForPurchase"/> and what follows it are only for the older <see cref="ZarinpalMarket"/>.
 /// </summary>
 public sealed class DeepLinkUtility
 {
@@ -12,6 +12,8 @@ public sealed class DeepLinkUtility
     const int ConsumeRetries = 3;
 
     readonly Run run;
+
+    /// <summary>The callback of the last <see cref="OpenUrlForPurchase"/>.</summary>
     Action<string>? onCompleted;
 
     public DeepLinkUtility(Run run)
@@ -23,15 +25,15 @@ public sealed class DeepLinkUtility
     public event Action<string>? onDeepLinkRecived;
     public event Action<bool>? FocusChanged;
 
+    /// <summary>Whether the player is looking at another window. It may be the browser or a store's window.</summary>
+    public bool IsPlayerInAnotherWindow { get; private set; }
+
     void OnLinkArrived(string link)
     {
         run.Note($"[DeepLinkUtility]: on deepLinkActivated: {link}");
         onCompleted?.Invoke(link);
         onDeepLinkRecived?.Invoke(link);
     }
-
-    /// <summary>Whether the player is looking at another window. It may be the browser or a store's window.</summary>
-    public bool IsPlayerInAnotherWindow { get; private set; }
 
     internal void OnFocusChanged(bool hasFocus)
     {
@@ -69,10 +71,10 @@ public sealed class DeepLinkUtility
     /// </summary>
     public static async Task consumePayment(string token, Action onSuccess, Action onFailed)
     {
-        var status = PaymentStatus.Unknown;
-        for (int tries = 0; tries <= ConsumeRetries && status == PaymentStatus.Unknown; tries++)
-            status = await ZarinPalPaymentConfig.Current.Consume(token, TimeSpan.FromSeconds(20));
-        if (status == PaymentStatus.Paid) onSuccess();
-        else if (status == PaymentStatus.Consumed) onFailed();
+        var statusBefore = PaymentStatus.Unknown;
+        for (int tries = 0; tries <= ConsumeRetries && statusBefore == PaymentStatus.Unknown; tries++)
+            statusBefore = await ZarinPalPaymentConfig.Current.Consume(token, TimeSpan.FromSeconds(20));
+        if (statusBefore == PaymentStatus.Paid) onSuccess();
+        else if (statusBefore == PaymentStatus.Consumed) onFailed();
     }
 }

@@ -19,10 +19,10 @@ sealed class ZarinPalPaymentConfig
 
     public static ZarinPalPaymentConfig Current => PaymentConfig.Load<ZarinPalPaymentConfig>("ZarinPal/ZarinPalPaymentConfig");
 
+    static string PackageName => BuildInfo.GetDefault().packagename;
+
     /// <summary>The link that brings the player from the browser back to the game.</summary>
     public string ReturnLink() => $"{Device.Scheme}://{hostName}";
-
-    static string PackageName => BuildInfo.GetDefault().packagename;
 
     public static string NewToken() => RandomExtensions.RandomString(10);
 

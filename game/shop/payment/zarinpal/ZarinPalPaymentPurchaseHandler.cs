@@ -1,14 +1,14 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Opens the payment page in the browser, and waits for the link that brings the player back. Anybody can write such a link, so it proves
-/// nothing: the request that consumes the payment shows whether the player has paid.
+/// Pays through ZarinPal: opens its payment page in the browser, and waits for the link that brings the player back. Anybody can write such
+/// a link, so it proves nothing: the request that consumes the payment shows whether the player has paid.
 /// </summary>
 /// <param name="uuid">Gets the player's id. It is called at each purchase, because new players have no id yet when the game starts.</param>
 sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
 {
-    /// <summary>What the payment page's link back to the game says.</summary>
-    enum ReturnLink { None, Success, Error }
+    /// <summary>What the payment page says in its link back to the game. None if the player has come back without such a link.</summary>
+    enum PageResult { None, Success, Error }
 
     const string ErrorQuery = "?hasError=true";
 
@@ -20,7 +20,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     readonly Run run = Run.Current;
 
     /// <summary>Set while the player is in the browser.</summary>
-    TaskCompletionSource<ReturnLink>? returnFromBrowser;
+    TaskCompletionSource<PageResult>? returnFromBrowser;
 
     public void RegisterListeners()
     {
@@ -48,10 +48,10 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returnFromBrowser = new();
-        var link = await returnFromBrowser.Task;
+        var pageResult = await returnFromBrowser.Task;
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
-        if (link == ReturnLink.None)  // no browser has opened, or the player has come back without the payment page's link
+        if (pageResult == PageResult.None)  // no browser has opened, or the player has come back without the payment page's link
         {
             run.Note("Purchase Failed");
             return new(PaymentStatus.Unknown);  // the order stays open, and the game asks the payment service about it later
@@ -61,26 +61,26 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         // The link proves nothing, so ask the payment service. If the player has paid, this also consumes the payment.
         var result = await AskAbout(order);
         if (result.Status == PaymentStatus.Consumed) return result;
-        if (link == ReturnLink.Error) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
+        if (pageResult == PageResult.Error) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
         return new(PaymentStatus.Unknown) { Error = PaymentProcessError.ConsumeFailed };  // the service may need more time
     }
 
     void OnDeepLinkActivated(string url)
     {
-        var link = ReturnLink.None;
-        if (url.Contains(ErrorQuery, StringComparison.Ordinal)) link = ReturnLink.Error;
-        else if (url.Contains('?')) link = ReturnLink.Success;  // only links from the payment page have a question mark
+        var pageResult = PageResult.None;
+        if (url.Contains(ErrorQuery, StringComparison.Ordinal)) pageResult = PageResult.Error;
+        else if (url.Contains('?')) pageResult = PageResult.Success;  // only links from the payment page have a question mark
 
         bool isWaiting = returnFromBrowser is { Task.IsCompleted: false };
-        if (isWaiting) returnFromBrowser!.SetResult(link);
-        else if (link == ReturnLink.Success)
+        if (isWaiting) returnFromBrowser!.SetResult(pageResult);
+        else if (pageResult == PageResult.Success)
         {
             // The player may have paid after the game stopped waiting. The link doesn't say for which order.
             run.Get<OrderJournal>().MarkUnpaidOrdersAsMaybePaid(PaymentMethods.ZarinPal);
         }
     }
 
-    void OnNoBrowser() => returnFromBrowser?.TrySetResult(ReturnLink.None);
+    void OnNoBrowser() => returnFromBrowser?.TrySetResult(PageResult.None);
 
     void OnApplicationFocused(bool focused)
     {
@@ -90,12 +90,12 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     }
 
     /// <summary>Ends the purchase if the player has come back without a link.</summary>
-    async Task GiveUpSoon(TaskCompletionSource<ReturnLink> purchase)
+    async Task GiveUpSoon(TaskCompletionSource<PageResult> purchase)
     {
         await Task.Delay(linkDelay, run.Clock);
         if (purchase.Task.IsCompleted) return;
         run.Note("Cancel Purchase After Certain Amount Of Time");
-        purchase.TrySetResult(ReturnLink.None);
+        purchase.TrySetResult(PageResult.None);
     }
 
     public async Task<PaymentStatus> ConsumeInternal(Order order) => (await AskAbout(order)).Status;
@@ -103,7 +103,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     /// <summary>The service can only be asked by consuming the payment.</summary>
     public async Task<PurchaseResult> AskAbout(Order order)
     {
-        var status = await config.Consume(order.Token, consumeTimeout, order.Model.ProductId);
-        return new(status == PaymentStatus.Paid ? PaymentStatus.Consumed : status);
+        var statusBefore = await config.Consume(order.Token, consumeTimeout, order.Model.ProductId);
+        return new(statusBefore == PaymentStatus.Paid ? PaymentStatus.Consumed : statusBefore);
     }
 }

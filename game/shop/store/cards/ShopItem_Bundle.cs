@@ -9,7 +9,7 @@ namespace Wemble.Shop;
 /// <summary>A wide card with a bundle: a picture with the coins on one side, the other rewards and the price on the other.</summary>
 public sealed class ShopItem_Bundle : ShopItem_V2
 {
-    const int NichePictures = 6;
+    const int NichePictureCount = 6;
     const float TextWidth = 298;
 
     protected override Vector3 GlintOffset => new(Run.Get<Reading>().RightToLeft ? 152 : -152, 30, 0);
@@ -38,8 +38,9 @@ public sealed class ShopItem_Bundle : ShopItem_V2
     static Component MostValuedTag(ShopItemModel_V2 product) =>
         Tag("shop-tag-value", LocalizationTerms.General.Popup.ShopBundlePopup.MostValued).At(0, 0, -8, product.isBestSeller ? 40 : -14);
 
+    /// <summary>Makes the painted niche with the product's picture, and the number of coins below.</summary>
     static Component Niche(ShopItemModel_V2 product) => Layers(
-        Icon($"shop-niche-{Math.Clamp(product.id, 1, NichePictures)}"),
+        Icon($"shop-niche-{Math.Clamp(product.id, 1, NichePictureCount)}"),
         Icon(product.Picture, 264).At(.5f, 0, 0, 34),
         product.Coins is { } coins
             ? Row(12, Icon("coin", 54), WhiteText(Digits(coins), 48, Theme.Ink)).Size(250, 64).At(.5f, 1, 0, -14)

@@ -18,16 +18,18 @@ public class ShopItem_Single : ShopItem_V2
     {
         var product = GetModel();
         int heartMinutes = product.rewards.FindLast(reward => reward.type == RewardType.InfiniteHeart)?.value ?? 0;
-        return Face(product.Picture, product.Coins, heartMinutes);
+        string picture = product.Picture;
+        bool isSingleCoin = picture == "coin";  // the pack has no picture of its own
+        return Layers(
+            Icon("shop-coin-card"),
+            Icon(picture, isSingleCoin ? 150 : 230).At(.5f, 0, 0, isSingleCoin ? 56 : 16),
+            product.Coins is { } coins ? Text(Digits(coins)).Sized(48).OneLine().Size(240, 56).At(.5f, 0, 0, 212) : null,
+            heartMinutes > 0 ? Hearts(heartMinutes) : null,
+            PriceButton(250, 80).At(.5f, 1, 0, -22)).Size(SingleWidth, Height);
     }
 
-    Component Face(string picture, int? coins, int heartMinutes) => Layers(
-        Icon("shop-coin-card"),
-        Icon(picture, picture == "coin" ? 150 : 230).At(.5f, 0, 0, picture == "coin" ? 56 : 16),
-        coins == null ? null : Text(Digits(coins.Value)).Sized(48).OneLine().Size(240, 56).At(.5f, 0, 0, 212),
-        heartMinutes <= 0 ? null : Column(-14,
-            Icon("heart-infinite", 84),
-            WhiteText($"{Digits(heartMinutes / 60)} {LocalizationTerms.General.Utils.Time.Hour}", 30, ButtonLook.Danger.Outline))
-            .At(1, 0, 10, 30).Named("hearts"),
-        PriceButton(250, 80).At(.5f, 1, 0, -22)).Size(SingleWidth, Height);
+    static Component Hearts(int minutes) => Column(-14,
+        Icon("heart-infinite", 84),
+        WhiteText($"{Digits(minutes / 60)} {LocalizationTerms.General.Utils.Time.Hour}", 30, ButtonLook.Danger.Outline))
+        .At(1, 0, 10, 30).Named("hearts");
 }

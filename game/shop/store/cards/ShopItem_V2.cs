@@ -20,7 +20,7 @@ public abstract class ShopItem_V2 : View
     Action<ShopItemModel_V2>? clickListener;
     bool isUnderMouse;
 
-    /// <summary>Whether the card is narrower than usual, because three special cards share the shelf.</summary>
+    /// <summary>Whether a feature's card is narrower than usual, because three of them share the shelf.</summary>
     protected bool IsNarrow => this.Layout().Width < WideWidth;
 
     /// <summary>

@@ -17,13 +17,13 @@ public sealed class ShopItemModel
     [JsonPropertyName("sku")] public string MarketSku = "";
     [JsonPropertyName("item_type")] public string itemType = "";
     [JsonPropertyName("item_name")] public string itemName = "";
-    [JsonPropertyName("item_number")] public int itemNumber;
+    [JsonPropertyName("item_number")] public int itemNumber;  // the buyer tier that the player reaches by buying this pack
 
     /// <summary>The number of the pack's picture, from 1. Without one, the picture is a single coin.</summary>
     [JsonPropertyName("sprite_index")] public int spriteIndex = -1;
     [JsonPropertyName("ant")] public string analyticsType = "";
-    [JsonPropertyName("ak")] public string adjustKey = "";
-    [JsonPropertyName("aks")] public string adjustKeySecond = "";
+    [JsonPropertyName("ak")] public string adjustKey = "";  // the name of Adjust's event if it is the player's first purchase
+    [JsonPropertyName("aks")] public string adjustKeySecond = "";  // the same for all later purchases
 
     /// <summary>Converts the pack into a product of the current shop, because cards and purchases need that form.</summary>
     public ShopItemModel_V2 AsSingle() => new()

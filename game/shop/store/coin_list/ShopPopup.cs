@@ -38,7 +38,7 @@ public sealed class ShopPopup : BasePopup
 
     protected override Component Build() => Stall.Screen(CloseSelf,
         Stall.Lamp(330).At(0, 0, 110, 130), Stall.Lamp(330).At(1, 0, -110, 130),
-        stall.Nana(470).At(0, 1, 50, -40), Figure("cat-walking", 170, "idle").At(1, 1, -120, -40),
+        stall.Shopkeeper(470).At(0, 1, 50, -40), Figure("cat-walking", 170, "idle").At(1, 1, -120, -40),
         Shelves.Alcove(1090, PacksOnShelves()).At(.5f, 1));
 
     Component[][] PacksOnShelves() =>

@@ -3,8 +3,9 @@ using System.Text.Json;
 namespace Wemble.Shop;
 
 /// <summary>
-/// The saved data of the starter pack, the regular and the special offers, and of the player as a buyer. The thresholds of hearts, coins
-/// and levels are in <see cref="Inventory.OfferActivation"/>. SAVE: don't change the key names.
+/// The saved data of the starter pack, the regular and the special offers (SO), and of the player as a buyer. "User value" is the player's
+/// buyer tier, and "empty pockets" means few coins and boosters. The thresholds of hearts, coins and levels are in
+/// <see cref="Inventory.OfferActivation"/>. SAVE: don't change the key names.
 /// </summary>
 public static class SODatabase
 {
@@ -18,7 +19,9 @@ public static class SODatabase
     static StoredCount EmptyPocketsFlag => new("EmptyPocketsFlagKey");
 
     public static StoredTime InstallDate => new("InstallDate");
-    public static StoredTime LastPurchase => new("LastPurchaseTimeKey");
+
+    /// <summary>When the player last paid. Free packs of offers and events count too.</summary>
+    public static StoredTime LastPurchaseTime => new("LastPurchaseTimeKey");
     public static StoredTime EmptyPocketsTime => new("EmptyPocketsTimeKey");
     public static StoredCount SessionsAfterPocketEmpty => new("SessionsAfterPocketEmptyKey");
     public static StoredCount SessionsFromLastLevelProgress => new("SessionsFromLastLevelProgressKey");
@@ -57,13 +60,7 @@ public static class SODatabase
             Finished: new("StartingOfferFinishedKey"),
             Start: new("StartingOfferStartTimeKey" + id));
 
-    /// <summary>
-    /// When the player last paid, in local time. Free packs of offers and events count too. Null if that never happened, or if the stored
-    /// text can't be read.
-    /// </summary>
-    public static DateTime? LastPurchaseTime => LastPurchase.Value is { Ticks: > 0 } time ? time : null;
-
-    public static void SetLastPurchaseTime() => LastPurchase.SetNow();
+    public static void SetLastPurchaseTime() => LastPurchaseTime.SetNow();
 
     /// <summary>Whether the player has ever paid.</summary>
     public static bool IsPlayerConverted() => AdsAnalytics.AdjustPref.FirstPurchaseCoinSended;

@@ -15,14 +15,14 @@ public sealed class SOModel : IChecked
 
     /// <summary>The key of a translated text, or the text itself.</summary>
     [JsonPropertyName("nm")] public string name = "";
-    [JsonPropertyName("si")] public int segmentID;
+    [JsonPropertyName("si")] public int segmentID;  // only for starter packs: the segment of players that gets this one
     [JsonPropertyName("ms")] public string marketSku = "";
 
     /// <summary>The buyer tier that the player reaches by buying this offer.</summary>
     [JsonPropertyName("pv")] public int packageValue;
     [JsonPropertyName("ant")] public string analyticsType = "SpecialOffer";
-    [JsonPropertyName("ak")] public string adjustKey = "";
-    [JsonPropertyName("aks")] public string adjustKeySecond = "";
+    [JsonPropertyName("ak")] public string adjustKey = "";  // the name of Adjust's event if it is the player's first purchase
+    [JsonPropertyName("aks")] public string adjustKeySecond = "";  // the same for all later purchases
 
     [JsonPropertyName("enb")] public bool enabled;
 
@@ -30,6 +30,8 @@ public sealed class SOModel : IChecked
     [JsonPropertyName("hcc")] public bool hasConversionCheck;
     [JsonPropertyName("fcp")] public bool forConvertedPlayers;
 
+    // Each of these conditions counts only if its "has" field is true. The player must have reached the level, must once have had no more
+    // than this many hearts, and must have no more than this many coins now.
     [JsonPropertyName("hlc")] public bool hasLevelCheck;
     [JsonPropertyName("al")] public int activationLevel;
     [JsonPropertyName("hhc")] public bool hasHeartCheck;

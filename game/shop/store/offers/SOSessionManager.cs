@@ -3,7 +3,8 @@ using System.Security.Cryptography;
 namespace Wemble.Shop;
 
 /// <summary>
-/// Counts sessions for the offers. A session is one run of the game, from its start to its end. SAVE: don't change the key name.
+/// Tells each offer once in a session that the session is new, so that offers can count sessions. A session is one run of the game, from
+/// its start to its end. SAVE: don't change the key name.
 /// </summary>
 public static class SOSessionManager
 {
@@ -22,7 +23,7 @@ public static class SOSessionManager
 
         public Session(Run run)
         {
-            if (!SODatabase.InstallDate.IsSet) SODatabase.InstallDate.SetNow();
+            if (!SODatabase.InstallDate.IsSet) SODatabase.InstallDate.SetNow();  // the player's first session
             Key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(16));
             run.Get<Prefs>().Encrypted.Set(SessionSaveKey, Key);
             run.Get<Prefs>().Save();

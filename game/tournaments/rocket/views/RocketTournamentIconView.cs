@@ -6,6 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
+/// <summary>The Rocket Race's icon on the map. It shows the time until the race ends, or that the player can start or claim.</summary>
 sealed class RocketTournamentIconView : ContestIcon
 {
     const double WaitSeconds = 1.5, StaySeconds = 1, FlySeconds = .5;
@@ -13,12 +14,15 @@ sealed class RocketTournamentIconView : ContestIcon
 
     static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
 
-    public RocketTournamentIconView() : base(() => "map-rocket-race", OnTapped, () => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0)
+    public RocketTournamentIconView() : base(() => "map-rocket-race", OnTapped, RankOnBadge)
     {
         IsThere = () => IsActive;
         UpperText = TimerText;
         IsMarked = () => MustClaim || (!IsUserJoined && RocketTournamentPreRequirmentPref.ItemCollected >= Logic.TicketSize);
     }
+
+    /// <summary>The player's rank in the running race. 0 hides the badge.</summary>
+    static int RankOnBadge() => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0;
 
     static string TimerText()
     {
