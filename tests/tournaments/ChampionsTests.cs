@@ -51,7 +51,7 @@ public sealed class ChampionsTests
         game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Equal((1, "20", true),
             (game.RequestsTo("challenge/add"), TournamentPref.Avatar,
-            NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
+            NotificationController.NotifIdTournamentEnd.NotificationId != NotificationHelper.None));
 
         game.Tap(LevelName.OfTournamentLevel);
         var level = game.Play();
