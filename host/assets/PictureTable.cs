@@ -68,7 +68,7 @@ static class PictureTable
             var stretch = entry.Stretch;
             writer.Write(stretch != null);
             if (stretch != null)
-                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom);
+                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.PanelTop, stretch.PanelBottom);
             // Each picture is stored in several sizes: a cut is the place of one of them. There is one for each of the Densities, so their
             // number isn't written.
             foreach (var cut in entry.Cuts)
@@ -110,7 +110,8 @@ static class PictureTable
                 Height: Float(),
                 Anchor: new(Float(), Float()),
                 DrawnArea: new(Float(), Float(), Float(), Float()),
-                Stretch: reader.ReadBoolean() ? new(Float(), Float(), Float(), Float()) { UsedTop = Float(), UsedBottom = Float() } : null,
+                Stretch: reader.ReadBoolean()
+                    ? new(Float(), Float(), Float(), Float()) { PanelTop = Float(), PanelBottom = Float() } : null,
                 Cuts: [Cut(), Cut(), Cut()]));  // one for each of the Densities
         }
         return entries;

@@ -215,7 +215,7 @@ public sealed class Pictures : IDisposable
             var page = command.Page;
             if (page == null) continue;
             page.LastShownAt = now;
-            page.WasSeen = true;
+            page.WasShown = true;
             page.StartReading();  // on other threads, so that several missing pages are read at the same time
         }
 
@@ -252,7 +252,7 @@ public sealed class Pictures : IDisposable
     /// </summary>
     bool MayRelease(PicturePage page, double now, bool sceneChanged)
     {
-        bool atOnce = (sceneChanged || releasesUnseenNow) && page.WasSeen;
+        bool atOnce = (sceneChanged || releasesUnseenNow) && page.WasShown;
         if (now - page.LastShownAt <= (atOnce ? 0 : SecondsUnseen)) return false;
         return !run.Scenes.Needs(page.Group) && !kept.Contains(page);
     }

@@ -47,7 +47,7 @@ public sealed partial class Puppet
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;
-            p.Picture(pictures[picture], pose.Transforms[part.Bone] * moveToAnchor, SKColors.White, alpha, overlay: OverlayOf(bone));
+            p.DrawPicture(pictures[picture], pose.Transforms[part.Bone] * moveToAnchor, SKColors.White, alpha, overlay: OverlayOf(bone));
         }
     }
 

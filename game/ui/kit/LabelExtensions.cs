@@ -15,7 +15,7 @@ public static class LabelExtensions
     public static Label Coloured(this Label label, SKColor colour, SKColor outline = default)
     {
         label.Colour = colour;
-        label.Outline = outline;
+        label.OutlineColour = outline;
         label.Resize(label.Size);
         return label;
     }
@@ -26,7 +26,7 @@ public static class LabelExtensions
     public static Label WithThinOutline(this Label label)
     {
         label.OutlineWidth /= 2;
-        label.Drop = 0;
+        label.ShadowOffset = 0;
         return label;
     }
 
@@ -48,9 +48,9 @@ public static class LabelExtensions
     internal static void Resize(this Label label, float size)
     {
         label.Size = size;
-        bool hasOutline = label.Outline.Alpha > 0;
+        bool hasOutline = label.OutlineColour.Alpha > 0;
         float outlineWidth = hasOutline ? size * Theme.OutlineWidth : 0;
         label.OutlineWidth = outlineWidth;
-        label.Drop = outlineWidth;
+        label.ShadowOffset = outlineWidth;
     }
 }
