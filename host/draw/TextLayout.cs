@@ -37,7 +37,7 @@ sealed class TextLayout : IDisposable
     {
         string originalText = text;
         text = text.Replace("…", "...");  // in the display font, the single character looks like one dot
-        var block = fonts.Block;
+        var block = fonts.SharedTextBlock;
         block.Clear();
         block.FontMapper = new GivenFontMapper();
         block.BaseDirection = IsRightToLeft(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR;
@@ -45,7 +45,8 @@ sealed class TextLayout : IDisposable
         block.MaxWidth = width > 0 ? width : null;
         foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
         {
-            foreach (var (words, face) in fonts.Split(part, typeface)) AddWords(block, words, face, size, colour ?? SKColors.Empty);
+            foreach (var (words, face) in fonts.SplitByTypeface(part, typeface))
+                AddWords(block, words, face, size, colour ?? SKColors.Empty);
         }
         LineCount = block.LineCount;
         if (LineCount > 1 && !text.Contains('\n')) BalanceLines(block);
@@ -189,7 +190,7 @@ sealed class TextLayout : IDisposable
         _ => rightToLeft ? TextAlignment.Left : TextAlignment.Right,
     };
 
-    /// <summary>Copies the glyphs of a line, because <see cref="Fonts.Block"/> is used again for the next text.</summary>
+    /// <summary>Copies the glyphs of a line, because <see cref="Fonts.SharedTextBlock"/> is used again for the next text.</summary>
     void AddLine(TextLine line, int index, float size, float indent)
     {
         // The block places lines by the heights of their fonts. Here all lines have the same distance, so they are moved.
