@@ -95,7 +95,7 @@ sealed class SplashView : View
     /// <summary>The mark U+200E keeps the numbers in their order in a Persian line.</summary>
     string DownloadLine() =>
         LocalizationTerms.Downloads.Title + (download is { HasBegun: true }
-        ? $"   {download.PackageText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
+        ? $"   {download.PackText}   \u200E{PersianUtil.ToLocalizeNumbers(download.VolumeText)}" : "");
 
     /// <summary>Shows the progress of a download in the place of the progress bar.</summary>
     /// <param name="progress">Null: hide it.</param>

@@ -1,6 +1,6 @@
 namespace Wemble.Tournaments;
 
-/// <summary>Registers both contests when the game starts.</summary>
+/// <summary>Registers both contests when the game starts: the Rocket Race and the Champions' Contest (TournamentSetup).</summary>
 static class TournamentsSetup
 {
     public static void Register(Run run)
@@ -8,7 +8,10 @@ static class TournamentsSetup
         run.Get<Templates>().Register<TournamentInfoPopup>(TournamentInfoPopup.Path);
         RocketTournamentSetup.Register(run);
         TournamentSetup.Register(run);
-        run.Get<CloudSockets>().BeforeGardenUpload.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
-        run.Get<CloudSockets>().BeforeGardenUpload.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());
+
+        // Another computer may load the uploaded garden and send the same scores.
+        var beforeUpload = run.Get<CloudSockets>().BeforeGardenUpload;
+        beforeUpload.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
+        beforeUpload.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());
     }
 }

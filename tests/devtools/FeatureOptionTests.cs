@@ -109,7 +109,7 @@ public sealed class FeatureOptionTests : InsideRun
         Run.Play(async () => table = (await RaceServer.ListRecords(RocketTournamentPref.Name!)).Value!);
         Assert.Equal([1, 1, 1], table.Where(racer => racer.Name.StartsWith("User_")).Select(racer => racer.Score));
         Assert.Equal((session, score),
-            (Run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.User == RocketTournamentPref.Username).Score));
+            (Run.Get<NakamaClientManager>().GetSession(), table.Single(racer => racer.AccountName == RocketTournamentPref.Username).Score));
     }
 
     [Theory]

@@ -108,7 +108,7 @@ public sealed class GiftCodeTests : IDisposable
         map.Run.WithServer();
         ServerAddresses.Current.GiftCodes = "";
         Enter("champion");
-        Assert.Equal(10, Wemble.Tournaments.ChampionsPref.GivenPoints);
+        Assert.Equal(10, Wemble.Tournaments.ChampionsPref.GiftCodePoints);
         for (int i = 0; i < 40 && MapScene.Popups.Top is GiftUnpackerPopup; i++)
         {
             map.Hand.TryTap("go on");

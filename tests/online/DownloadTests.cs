@@ -267,12 +267,12 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void RetryCountsThePackagesThatWereDownloadedBefore()
+    public void RetryCountsThePacksThatWereDownloadedBefore()
     {
         var progress = new DownloadProgress();
         progress.Begin([2_000_000, 3_000_000, 5_000_000], [2_000_000]);
-        progress.BeginPackage(3_000_000);
-        Assert.Equal(("2/3", "2/10Mb", 0), (progress.PackageText, progress.VolumeText, progress.Percent));
+        progress.BeginPack(3_000_000);
+        Assert.Equal(("2/3", "2/10Mb", 0), (progress.PackText, progress.VolumeText, progress.Percent));
     }
 
     [Fact]

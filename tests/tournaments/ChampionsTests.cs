@@ -25,7 +25,7 @@ public sealed class ChampionsTests
         game.Await(TournamentApi.LeaderboardData(ChampionsPref.CurrentTournamentName, 1000)).Data!;
 
     static int PrizeOf(int rank) =>
-        ChampionsPref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
+        ChampionsPref.JoinedContest!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
 
     [Fact]
     public void PlayerJoinsPlaysAndClaimsThePrizeAfterTheLastLevel()
@@ -51,7 +51,7 @@ public sealed class ChampionsTests
         game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Equal((1, "20", true),
             (game.RequestsTo("challenge/add"), TournamentPref.Avatar,
-            NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
+            NotificationController.NotifIdTournamentEnd.NotificationId != NotificationHelper.None));
 
         game.Tap(LevelName.OfTournamentLevel);
         var level = game.Play();
@@ -104,7 +104,7 @@ public sealed class ChampionsTests
         string garden = game.Await(MainContainer.SaveSystemManager.Marshals().BackupGameData());
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other computer does
-        Assert.Equal((10, 5), (TournamentPref.CurrentCup, game.Run.Get<CupUpload>().Pending));
+        Assert.Equal((10, 5), (TournamentPref.CurrentCup, game.Run.Get<CupUpload>().PendingPoints));
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         Assert.Equal((15, 15), (TournamentPref.CurrentCup,
             FetchLeaderboard(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Score));
@@ -130,16 +130,16 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         TournamentLevels.ChooseBoardForCurrentLevel();
-        var first = ChampionsPref.Levels!;
+        var first = ChampionsPref.DrawnBoards!;
         var kinds = first.Select(number => game.Run.Get<LevelSource>().Load(number).LevelDifficulty).ToList();
         Assert.Equal((25, DifficultyLevel.Easy), (kinds.Count, kinds[0]));
         Assert.Equal([4, 8, 12, 16, 20, 24], kinds.Index().Where(kind => kind.Item >= DifficultyLevel.Hard).Select(kind => kind.Index));
         while (TournamentPref.CurrentLevel < 26) TournamentLevels.GoToNextLevel();
         TournamentLevels.ChooseBoardForCurrentLevel();
-        var second = ChampionsPref.Levels!;
+        var second = ChampionsPref.DrawnBoards!;
         Assert.NotEqual(first, second);
         Assert.Equal(second[0], TournamentLevels.ChooseBoardForCurrentLevel());  // the next attempt
-        Assert.Equal(second, ChampionsPref.Levels);
+        Assert.Equal(second, ChampionsPref.DrawnBoards);
     }
 
     [Fact]
@@ -162,10 +162,10 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game);
-        var running = ChampionsPref.Running!;
+        var running = ChampionsPref.JoinedContest!;
         running.RewardContent.ServerConfig =
             new() { IsActive = true, IsCustomItemCollect = true, CollectItemType = (int)Wemble.Board.ItemType.SolidColorYellow };
-        ChampionsPref.Running = running;
+        ChampionsPref.JoinedContest = running;
         game.OpenMap();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Tap(LevelName.OfTournamentLevel);
@@ -485,11 +485,11 @@ public sealed class ChampionsTests
         Join(game);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         game.World.InTransaction(db => db.Run($"update champion_entries set claimed = 1"));
-        var running = ChampionsPref.Running!;
+        var running = ChampionsPref.JoinedContest!;
         running.RewardContent.rewardConfig.reward =
             [.. from it in ((int Min, int Max)[])[(1, 1), (2, 10), (5, 20)] select new RewardInfo { MinPos = it.Min, MaxPos = it.Max,
                 RewardItems = [new(RewardType.Coin, it.Max)] }];
-        (ChampionsPref.Running, ChampionsPref.IsClaimSent) = (running, true);
+        (ChampionsPref.JoinedContest, ChampionsPref.IsClaimSent) = (running, true);
         int seventh = FetchLeaderboard(game).rankData[6].Score + 1;
         game.World.InTransaction(db => db.Run($"update champion_entries set score = {seventh}"));
         int coins = CoinsEarned;

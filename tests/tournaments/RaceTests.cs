@@ -35,7 +35,7 @@ public sealed class RaceTests
     }
 
     static List<RaceRecord> Records(ContestGame game) => game.Await(RaceServer.ListRecords(Pref.Name!)).Value!;
-    static int ScoreAtServer(ContestGame game) => Records(game).Single(record => record.User == Pref.Username).Score;
+    static int ScoreAtServer(ContestGame game) => Records(game).Single(record => record.AccountName == Pref.Username).Score;
 
     [Theory]
     [InlineData(39, 0, false)]
@@ -54,7 +54,7 @@ public sealed class RaceTests
         using var game = new ContestGame(level: 40, now: Tuesday.AddDays(-1));
         StoreRaceConfig(game);
         game.Run.Clock.Shift(TimeSpan.FromDays(1));
-        game.Await(RocketTournamentLiveOpsAdapter.Collect());  // as when the answer comes after midnight
+        game.Await(RocketTournamentLiveOpsAdapter.RequestTimes());  // as when the answer comes after midnight
         Logic.CheckAndShowLeaderboard();
         game.Until("the race has begun", () => Pref.IsActive);
         Assert.Equal(Race.RunningOrNext(game.World, game.World.Now).CollectedItem.Item, (int)Logic.Config.Item);
@@ -114,7 +114,7 @@ public sealed class RaceTests
     {
         using var game = Racing(score: 5);
         Logic.Config.CollectInfo.ItemMustCollect = [Wemble.Board.ItemType.SolidColorYellow];
-        Pref.Running = Logic.Config;
+        Pref.RunningConfig = Logic.Config;
         game.OpenMap();
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         var level = game.Play();
@@ -228,7 +228,8 @@ public sealed class RaceTests
         Logic.Collect(9000);
         game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
         game.Until("the race is given up", () => !Pref.IsUserJoined);
-        Assert.Equal((gifts, NotificationHelper.None), (CoinsEarned - Coins, NotificationController.NotifIdRocketTournamentEnd.Id));
+        int reminderId = NotificationController.NotifIdRocketTournamentEnd.NotificationId;
+        Assert.Equal((gifts, NotificationHelper.None), (CoinsEarned - Coins, reminderId));
     }
 
     /// <summary>
@@ -422,7 +423,7 @@ public sealed class RaceTests
         Assert.Equal((group, 30), (Pref.Name, records.Count));
         Assert.Equal([("<color=red>x", true), ("Sara", false)],
             records.Where(record => !Wemble.Online.ServerWords.IsResident(record.Name))
-                .Select(record => (record.Name, record.User == Pref.Username)));
+                .Select(record => (record.Name, record.AccountName == Pref.Username)));
         Assert.DoesNotContain(records, record => $"{record}".Contains("DEVICE_ID", StringComparison.Ordinal));
     }
 

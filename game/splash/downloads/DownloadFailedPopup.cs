@@ -4,23 +4,24 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
+/// <summary>Tells the player that a download has failed, and asks whether to try again.</summary>
 sealed class DownloadFailedPopup : DownloadQuestion
 {
     public const string Path = "popups/download-failed";
 
-    bool isForced;
+    bool isRequired;
 
-    /// <param name="isForced">Whether the player can only try again, because the game can't start without the download.</param>
+    /// <param name="isRequired">Whether the game can't start without the download. Then the player can only try again.</param>
     /// <returns>Whether to try again.</returns>
-    public Task<bool> Ask(bool isForced)
+    public Task<bool> Ask(bool isRequired)
     {
-        this.isForced = isForced;
+        this.isRequired = isRequired;
         return WaitForAnswer();
     }
 
-    public override bool CanHandleBackButton() => !isForced;
+    public override bool CanHandleBackButton() => !isRequired;
 
-    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Error, isForced ? null : CloseSelf,
+    protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Error, isRequired ? null : CloseSelf,
         Icon("offline", 170), Message(LocalizationTerms.Downloads.Failed),
-        Row(Theme.Gap, Yes(LocalizationTerms.Downloads.Retry), isForced ? null : No()));
+        Row(Theme.Gap, Yes(LocalizationTerms.Downloads.Retry), isRequired ? null : No()));
 }

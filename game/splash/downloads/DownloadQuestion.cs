@@ -17,7 +17,7 @@ abstract class DownloadQuestion : MessagePopup
     protected Button Yes(string words) => Button(words, () =>
     {
         CloseNow();
-        answer.TrySetResult(true);  // Destroyed is called later, at the end of the frame
+        answer.TrySetResult(true);  // Destroyed, which answers no, is only called at the end of the frame
     }).AtLeast(270).Named("go on");
 
     protected Button No() => Button(LocalizationTerms.Downloads.Later, CloseSelf, ButtonLook.Secondary).AtLeast(270).Named("no");

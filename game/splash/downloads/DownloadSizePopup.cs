@@ -4,6 +4,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 
+/// <summary>Shows the size of the download, and asks whether to start it.</summary>
 sealed class DownloadSizePopup : DownloadQuestion
 {
     public const string Path = "popups/download-size";

@@ -78,17 +78,17 @@ public static class CohortHelper
     }
 
     /// <summary>Describes a section that is stored as it was sent.</summary>
-    static (string Key, Action<JsonObject> Save) Section(string name, RemoteEntry entry) => (name, config =>
+    static (string Key, Action<JsonObject> Save) Section(string key, RemoteEntry entry) => (key, config =>
     {
         entry.Remove();
-        if (config.TryGetPropertyValue(name, out var section)) entry.Save(TextOf(section));
+        if (config.TryGetPropertyValue(key, out var section)) entry.Save(TextOf(section));
     });
 
     /// <summary>Like <see cref="Section"/>, but an empty list counts as missing.</summary>
-    static (string Key, Action<JsonObject> Save) List(string name, RemoteEntry entry) => (name, config =>
+    static (string Key, Action<JsonObject> Save) List(string key, RemoteEntry entry) => (key, config =>
     {
         entry.Remove();
-        if (config[name]?.AsArray() is { Count: > 0 } list) entry.Save(TextOf(list));
+        if (config[key]?.AsArray() is { Count: > 0 } list) entry.Save(TextOf(list));
     });
 
     static void SaveShopVersion(JsonObject config)

@@ -1,7 +1,8 @@
 namespace Wemble.Splash;
 
 /// <summary>
-/// Asks the server for the player's cohort if the game was opened without the splash. The game doesn't wait for the answer.
+/// Used when the game is opened without the splash. Asks the server for the player's cohort, and doesn't wait for the answer. Players who
+/// have passed the first levels without a cohort get a random one first.
 /// </summary>
 public sealed class CohortManager : Component
 {
@@ -9,13 +10,13 @@ public sealed class CohortManager : Component
 
     protected override void Started()
     {
-        if (ABTestRepository.IsLoadFromJson) return;
+        if (ABTestRepository.IsLoadFromJson) return;  // a developer has replaced the server's configuration by files
         if (MainContainer.MetaInventory.LastLevel > LastLevelWithoutCohort && ABTestRepository.GetCohort() == null)
             LocalCohort.ForceAndSelectCohort();
-        Run.Watch(Ask(), "the request for the player's group");
+        Run.Watch(AskServer(), "the request for the player's group");
     }
 
-    static async Task Ask()
+    static async Task AskServer()
     {
         if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestAdvertisementId();
         try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId()), withConfig: false); }

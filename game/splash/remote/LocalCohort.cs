@@ -8,7 +8,7 @@ namespace Wemble.Splash;
 /// </summary>
 public static class LocalCohort
 {
-    /// <summary>Chooses a random cohort, reports it, and stores the settings that the game has for it.</summary>
+    /// <summary>Chooses a random cohort, reports it, and stores the configuration that the game has for it.</summary>
     public static void ForceAndSelectCohort()
     {
         var cohorts = CohortJsonConfig.GetDefault();
@@ -17,10 +17,10 @@ public static class LocalCohort
         GameAnalytics.SendCohort(name);
         string json = cohorts.FindCohortData(name).json;
         if (string.IsNullOrWhiteSpace(json)) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Local Cohort Failed!");
-        else Apply(json);
+        else StoreConfig(json);
     }
 
-    static void Apply(string json)
+    static void StoreConfig(string json)
     {
         try { CohortHelper.LoadCohortDataFromJson(JsonNode.Parse(json)!.AsObject()); }
         catch (Exception e)

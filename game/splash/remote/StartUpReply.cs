@@ -6,8 +6,8 @@ using Wemble.Shop;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Stores the configuration that the server sends when the game starts. If the server can't be reached at a later start, the stored one
-/// counts.
+/// Stores what the server sends when the game starts: "config", with updates, news and the shop's settings, and "cohortConfig", with the
+/// configuration for the player's cohort. If the server can't be reached at a later start, the stored values count.
 /// </summary>
 static class StartUpReply
 {
@@ -21,7 +21,7 @@ static class StartUpReply
     }
 
     /// <summary>Reads the server's answer and stores what it contains.</summary>
-    /// <param name="withConfig">Whether the section "config" is stored too. The player's cohort is always stored.</param>
+    /// <param name="withConfig">Whether "config" is stored too. The player's cohort and its configuration are always stored.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
     public static void TakeOver(string text, bool withConfig = true)
     {
@@ -56,13 +56,15 @@ static class StartUpReply
     static void StoreData(JsonObject data, bool withConfig)
     {
         CohortHelper.SaveCohort(data);
-        if (withConfig && data["config"] is { } config) SaveConfig(TestFile("marketConfigJson") ?? config.AsObject());
+        if (withConfig && data["config"] is { } config) SaveConfig(ReadTestFile("marketConfigJson") ?? config.AsObject());
+
+        // A developer can try out other configurations for cohorts. Each one replaces all of the one before.
         CohortHelper.LoadCohortDataFromServer(data);
-        if (ABTestShopCohortManager.HasCustomCohortData) LoadCustomCohort();
-        if (withConfig && TestFile("cohortConfigJson") is { } testCohort) CohortHelper.LoadCohortDataFromJson(testCohort);
+        if (ABTestShopCohortManager.HasCustomCohortData) LoadCohortChosenByDeveloper();
+        if (withConfig && ReadTestFile("cohortConfigJson") is { } testCohort) CohortHelper.LoadCohortDataFromJson(testCohort);
     }
 
-    static void LoadCustomCohort()
+    static void LoadCohortChosenByDeveloper()
     {
         string json = CohortJsonConfig.GetDefault().FindCohortData(ABTestShopCohortManager.CurrentCohort ?? "").json;
         if (!string.IsNullOrWhiteSpace(json)) CohortHelper.LoadCohortDataFromJson(JsonNode.Parse(json)!.AsObject());
@@ -70,7 +72,7 @@ static class StartUpReply
 
     /// <summary>A developer can switch on files that replace the server's configuration.</summary>
     /// <returns>Null if they are switched off, or if there is no such file.</returns>
-    static JsonObject? TestFile(string name)
+    static JsonObject? ReadTestFile(string name)
     {
         if (!ABTestRepository.IsLoadFromJson) return null;
         string? json = Run.Current.Get<Assets>().Load<string>(TestFolder + name);

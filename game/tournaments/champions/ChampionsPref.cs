@@ -3,8 +3,8 @@ using Wemble.LiveOps;
 namespace Wemble.Tournaments;
 
 /// <summary>
-/// Saved data of the Champions' Contest that the player can join or has joined. The player's progress is in <see
-/// cref="TournamentPref"/>. SAVE: don't change the key names.
+/// Saved data of the Champions' Contest: the contest that the player can join, and the one that they have joined. The player's levels, cups
+/// and medals are in <see cref="TournamentPref"/>. SAVE: don't change the key names.
 /// </summary>
 public static class ChampionsPref
 {
@@ -16,13 +16,18 @@ public static class ChampionsPref
     /// <summary>Whether the map shows the contest's icon.</summary>
     public static bool IsActive { get => Stored.Bool("tournament_active"); set => Stored.Set("tournament_active", value); }
 
+    /// <summary>Whether the player has joined a contest. Stays true after its end, until they have claimed the prize.</summary>
     public static bool IsUserAddedToTournament
     {
         get => Stored.Bool("tournament_is_joined");
         set => Stored.Set("tournament_is_joined", value);
     }
+
+    /// <summary>Whether the joined contest is over, so that the player can claim the prize.</summary>
     public static bool IsClaimMode { get => Stored.Bool("tournament_is_claim_mode"); set => Stored.Set("tournament_is_claim_mode", value); }
     public static bool IsUserBaned { get => Stored.Bool("tournament_user_banned"); set => Stored.Set("tournament_user_banned", value); }
+
+    /// <summary>Whether the player has paid the entry fee. Saved before they join, so that they don't pay again if joining fails.</summary>
     public static bool IsUserPayEntry { get => Stored.Bool("tournament_pay_entry"); set => Stored.Set("tournament_pay_entry", value); }
 
     /// <summary>A claim was sent to the server, but the player hasn't received the prize yet.</summary>
@@ -39,19 +44,24 @@ public static class ChampionsPref
     }
 
     public static string? CurrentTournamentName { get => Stored.Text("tournament_name"); set => Stored.Set("tournament_name", value); }
+
+    /// <summary>When the player joined the contest.</summary>
     public static DateTimeOffset? StartTime { get => Stored.PastTime("tournament_start"); set => Stored.Set("tournament_start", value); }
     public static DateTimeOffset? FinishTime
     {
         get => Stored.EndTime("tournament_finish", MaxTimeToEnd);
         set => Stored.Set("tournament_finish", value);
     }
+    static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(JoinedContest?.StartTime ?? 0, JoinedContest?.FinishTime ?? 0);
+
+    /// <summary>The player's last known rank. 0 if it isn't known.</summary>
     public static int CurrentPosition
     {
         get => Stored.Count("tournament_current_pos");
         set => Stored.SetCount("tournament_current_pos", value);
     }
 
-    /// <summary>The number of the current block of four levels. The first block is 0. After it come 1 to 5, again and again.</summary>
+    /// <summary>The number of the current block of four levels. <see cref="TournamentLevels"/> explains the blocks.</summary>
     public static int CurrentHardTurn
     {
         get => Stored.Count("tournament_current_hard_level");
@@ -79,27 +89,25 @@ public static class ChampionsPref
     /// <summary>
     /// Points from gift codes that the server hasn't confirmed. If no contest is running, they are kept for the next one.
     /// </summary>
-    public static int GivenPoints
+    public static int GiftCodePoints
     {
         get => Stored.Count("tournament_given_points");
         set => Stored.SetCount("tournament_given_points", value);
     }
 
-    /// <summary>The numbers of the boards that were chosen for the current levels.</summary>
-    public static List<int>? Levels
+    /// <summary>The boards that were drawn at random for the contest's levels, as level numbers of the main game.</summary>
+    public static List<int>? DrawnBoards
     {
         get => Stored.Json<List<int>>("tournament_selected_levels");
         set => Stored.SetJson("tournament_selected_levels", value);
     }
 
     /// <summary>The contest that the player has joined, with its rules and prizes.</summary>
-    public static ResponseChallengeInfo? Running
+    public static ResponseChallengeInfo? JoinedContest
     {
         get => Stored.CachedJson<ResponseChallengeInfo>("tournament_current_running");
         set => Stored.SetJson("tournament_current_running", value);
     }
-
-    static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.StartTime ?? 0, Running?.FinishTime ?? 0);
 
     /// <summary>The contest that the player can join. It's deleted when it has ended, or half an hour after the server sent it.</summary>
     public static ResponseChallengeInfo? JoinableContest
@@ -127,9 +135,9 @@ public static class ChampionsPref
     public static void ResetCurrentTournament()
     {
         Stored.Delete(GiftsKey);
-        Levels = null;
+        DrawnBoards = null;
         FinishTime = null;
-        Running = null;
+        JoinedContest = null;
         CurrentTournamentName = null;
         IsClaimSent = false;
         IsUserPayEntry = false;

@@ -3,13 +3,15 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Tournaments;
 
-/// <summary>One attempt at a level of the Champions' Contest.</summary>
+/// <summary>
+/// One attempt at a level of the Champions' Contest. Shows the player what a win brings, and adds it to their score when they win.
+/// </summary>
 sealed class TournamentAttempt(LevelParts parts) : IContest
 {
     /// <summary>There are different medals for the first three attempts, and one for all later attempts.</summary>
     const int MedalKinds = 4;
 
-    readonly KindCollector items = parts.Collectors.Tournament;
+    readonly KindCollector itemCollector = parts.Collectors.Tournament;
 
     /// <summary>Which attempt at this level it is, starting at 1.</summary>
     int attemptNumber;
@@ -17,31 +19,29 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
     int cupsBeforeWin;
 
     /// <summary>The part of the reward that was already added to the score.</summary>
-    int rewardSent;
+    int addedReward;
 
     public int LevelNumber { get; } = TournamentPref.CurrentLevel;
     public DifficultyUi Difficulty { get; } = TournamentLevels.GetCurrentLevelDifficulty();
 
-    /// <summary>The reward for a win: the collected items, or cups. Later attempts give fewer cups.</summary>
-    int Reward => items.IsActive ? items.TotalItemCollected : CupsForAttempt(attemptNumber);
-    bool IsFirstTry => attemptNumber == 1;
+    /// <summary>The reward for a win: the number of collected items, or of cups. Later attempts give fewer cups.</summary>
+    int Reward => itemCollector.IsActive ? itemCollector.TotalItemCollected : CupsForAttempt(attemptNumber);
+    bool IsFirstAttempt => attemptNumber == 1;
 
-    /// <summary>
-    /// What the player loses if they leave the level now. Null if they lose nothing: from the fourth attempt on, the medal and the cups
-    /// stay the same.
-    /// </summary>
+    int CupsForAttempt(int number) => TournamentLevels.GetCupByPlayedTurn(number, Difficulty);
+    static string MedalForAttempt(int number) => $"try-medal-{Math.Clamp(number, 1, MedalKinds)}";
+
+    /// <summary>What the player loses if they leave the level now. Null if there is nothing to show.</summary>
     public LoseNotice? LoseNotice
     {
         get
         {
-            if (items.IsActive) return LoseNotice.Of(items);
-            if (TournamentLogic.HasAnySpecialItem || attemptNumber >= MedalKinds) return null;
+            if (itemCollector.IsActive) return LoseNotice.Of(itemCollector);
+            if (TournamentLogic.HasAnySpecialItem) return null;  // the comparison below shows cups
+            if (attemptNumber >= MedalKinds) return null;  // the next attempt brings the same medal and cups
             return new(LocalizationTerms.Contest.Champions.NextTry, CompareWithNextAttempt);
         }
     }
-
-    int CupsForAttempt(int number) => TournamentLevels.GetCupByPlayedTurn(number, Difficulty);
-    static string MedalForAttempt(int number) => $"try-medal-{Math.Clamp(number, 1, MedalKinds)}";
 
     /// <summary>Shows the medal and cups of this attempt next to those of the next one.</summary>
     Component CompareWithNextAttempt()
@@ -51,38 +51,38 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
         return Row(18, Icon(MedalForAttempt(attemptNumber), 110), fewerCups.MakePicture(), Icon(MedalForAttempt(next), 110));
     }
 
-    public void SetUpNextAttempt(LevelStartPanelManager panel) => TournamentLevels.SetUpLevelStart(panel);
-
     public void Begin()
     {
-        TournamentLevels.StatPlayingLevel();
+        TournamentLevels.StatPlayingLevel();  // sets LastLevelPlayedCount to 1 if the level is new
         attemptNumber = TournamentPref.LastLevelPlayedCount;
     }
 
     /// <summary>Called when the level starts. Shows the player what they get for a win at this attempt.</summary>
     public void ShowPossibleReward()
     {
-        if (TournamentLogic.HasAnySpecialItem) return;
+        if (TournamentLogic.HasAnySpecialItem) return;  // the message speaks of cups
         Canvas.InFrontOf(parts.Camera, layer: 20).Open(new TournamentLevelMedalView(attemptNumber, MedalForAttempt(attemptNumber), Reward));
     }
+
+    public void SetUpNextAttempt(LevelStartPanelManager panel) => TournamentLevels.SetUpLevelStart(panel);
 
     /// <summary>Called when the level is won. The reward is saved together with the win.</summary>
     public void Win()
     {
         cupsBeforeWin = TournamentLogic.Cups;
         TournamentLevels.GoToNextLevel();
-        if (IsFirstTry) TournamentPref.CurrentGoldMedal++;
+        if (IsFirstAttempt) TournamentPref.CurrentGoldMedal++;
         AddRewardToScore();
     }
 
     void AddRewardToScore()
     {
-        TournamentLogic.Current.IncreaseScore(Reward - rewardSent);
-        rewardSent = Reward;
+        TournamentLogic.Current.IncreaseScore(Reward - addedReward);
+        addedReward = Reward;
     }
 
-    public IEnumerator<Wait> ShowMedals(Canvas board) =>
-        board.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstTry)).ShowWithAnimations();
+    public IEnumerator<Wait> ShowMedals(Canvas canvas) =>
+        canvas.Open(new TournamentMedalProgressInLevelUI(DescribePrize(), IsFirstAttempt)).ShowWithAnimations();
 
     public Prize TakeMainPrize()
     {
@@ -92,8 +92,8 @@ sealed class TournamentAttempt(LevelParts parts) : IContest
 
     Prize DescribePrize()
     {
-        var picture = items.IsActive
-            ? Board.PiecePictures.GetSpriteByType(Run.Current.Get<SpriteContainer>(), items.Kind)
+        var picture = itemCollector.IsActive
+            ? Board.PiecePictures.GetSpriteByType(Run.Current.Get<SpriteContainer>(), itemCollector.Kind)
             : TournamentLogic.ScorePicture;
         return new(picture, cupsBeforeWin, Reward) { Medal = MedalForAttempt(attemptNumber) };
     }

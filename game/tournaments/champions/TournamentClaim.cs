@@ -9,7 +9,7 @@ namespace Wemble.Tournaments;
 /// <param name="ErrorMessage">The error message for the player. Null if there was no error, or the contest is still running.</param>
 public sealed record ClaimResult(bool IsFinal, IReadOnlyList<Present> Presents, string? ErrorMessage = null)
 {
-    public static ClaimResult StillOpen(string? errorMessage = null) => new(IsFinal: false, Presents: [], errorMessage);
+    public static ClaimResult NotFinal(string? errorMessage = null) => new(IsFinal: false, Presents: [], errorMessage);
 }
 
 /// <summary>
@@ -17,15 +17,15 @@ public sealed record ClaimResult(bool IsFinal, IReadOnlyList<Present> Presents, 
 /// </summary>
 public static class TournamentClaim
 {
-    const int RankingLimit = 1000, MaxStoredClaims = 10;
+    const int MaxRankingRows = 1000, MaxStoredClaims = 10;
 
     public static async Task<ClaimResult> ClaimUserReward()
     {
         // The server sends only the first rows of the ranking. Players who are further down keep their saved rank.
-        if (CurrentPosition <= RankingLimit)
+        if (CurrentPosition <= MaxRankingRows)
         {
             bool isRead = await ReadFinalRank();
-            if (!isRead) return ClaimResult.StillOpen(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+            if (!isRead) return ClaimResult.NotFinal(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         }
 
         // Save this before sending the claim. If the reply gets lost, the next claim knows that the server may have received this one.
@@ -34,7 +34,7 @@ public static class TournamentClaim
         if (!await Run.Current.Get<Prefs>().TryFlush())
         {
             IsClaimSent = isRepeat;
-            return ClaimResult.StillOpen(LocalizationTerms.Save.Full.Text);
+            return ClaimResult.NotFinal(LocalizationTerms.Save.Full.Text);
         }
         var answer = await TournamentApi.Claim(CurrentTournamentName);
 
@@ -45,17 +45,17 @@ public static class TournamentClaim
         {
             // Use the rank from this reply. It may have changed since the table was read.
             if (answer.Data is { Position: > 0 }) CurrentPosition = answer.Data.Position;
-            var content = answer.Data ?? Running?.RewardContent;
+            var content = answer.Data ?? JoinedContest?.RewardContent;
             return PayPrize(content?.rewardConfig);
         }
-        if (answer.Failure == TournamentApi.NoReply) return ClaimResult.StillOpen(LocalizationTerms.Fixed.Tournament.ClaimFailed);
+        if (answer.Failure == TournamentApi.NoReply) return ClaimResult.NotFinal(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         if (answer.Failure == TournamentApi.NotFinished)
         {
             TournamentLogic.Current.ResumeContest();
-            return ClaimResult.StillOpen();
+            return ClaimResult.NotFinal();
         }
         // The server received our first claim, but its reply got lost. Give the prize now.
-        if (isRepeat && answer.Failure == TournamentApi.ClaimedBefore) return PayPrize(Running?.RewardContent.rewardConfig);
+        if (isRepeat && answer.Failure == TournamentApi.ClaimedBefore) return PayPrize(JoinedContest?.RewardContent.rewardConfig);
 
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Claim Error:{answer.Failure}");
         string errorMessage = ErrorMessageFor(answer.Failure);
@@ -68,7 +68,7 @@ public static class TournamentClaim
     /// <returns>False if the server couldn't be reached.</returns>
     static async Task<bool> ReadFinalRank()
     {
-        var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, RankingLimit);
+        var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, MaxRankingRows);
         if (answer.Data != null) StoreRank(answer.Data);
         if (answer.IsOk || answer.Failure == TournamentApi.NotFound) return true;
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Ostrel Claim LeaderboardData Error!");
@@ -83,6 +83,7 @@ public static class TournamentClaim
         if (rank > 0) CurrentPosition = rank;
     }
 
+    /// <summary>Gives the player the prize for their rank, and leaves the contest.</summary>
     static ClaimResult PayPrize(ScoreReward? prizes)
     {
         ClaimedContests = [.. ClaimedContests.TakeLast(MaxStoredClaims - 1), CurrentTournamentName ?? ""];

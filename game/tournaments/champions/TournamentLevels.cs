@@ -5,24 +5,24 @@ namespace Wemble.Tournaments;
 
 /// <summary>
 /// The endless levels of the Champions' Contest: which board each level uses, how difficult it is, and how many cups a win gives. Boards
-/// are chosen at random from the game's levels from 49 on, 25 at a time. Levels come in blocks of four. Only the first level of a block can
-/// be difficult.
+/// are drawn at random from the main game's levels from 49 on, 25 at a time. Levels come in blocks of four. Only the first level of a block
+/// can be difficult.
 /// </summary>
 public static class TournamentLevels
 {
     const int FirstBoard = 49, BoardsPerDraw = 25, LevelsPerBlock = 4;
 
     /// <summary>
-    /// After five blocks the count starts again at 1. Block 2 starts with a difficult level, block 5 with a super difficult one.
+    /// The first block is 0. After it come the blocks 1 to 5, again and again. Block 2 starts with a difficult level, block 5 with a super
+    /// difficult one.
     /// </summary>
-    const int BlockCount = 5, DifficultBlock = 2, SuperDifficultBlock = 5;
+    const int LastBlock = 5, DifficultBlock = 2, SuperDifficultBlock = 5;
 
     static int BlockNumber { get => ChampionsPref.CurrentHardTurn; set => ChampionsPref.CurrentHardTurn = value; }
 
     /// <summary>True for the levels 5, 9, 13 and so on. Level 1 is left out, because it is never difficult.</summary>
     static bool IsFirstLevelOfBlock => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
-    /// <summary>Most levels are normal. Only the first level of block 2 is difficult, and that of block 5 super difficult.</summary>
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
         if (!IsFirstLevelOfBlock) return DifficultyUi.Normal;
@@ -57,12 +57,13 @@ public static class TournamentLevels
     /// <summary>Called when the player gives up a level. Later attempts give fewer cups.</summary>
     public static void CountFailedAttempt() => TournamentPref.LastLevelPlayedCount++;
 
+    /// <summary>Called when the player has won a level.</summary>
     public static void GoToNextLevel()
     {
         TournamentPref.CurrentLevel++;
-        if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % BlockCount + 1;
+        if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % LastBlock + 1;
         bool areAllBoardsPlayed = (TournamentPref.CurrentLevel - 1) % BoardsPerDraw == 0;
-        if (areAllBoardsPlayed) ChampionsPref.Levels = null;
+        if (areAllBoardsPlayed) ChampionsPref.DrawnBoards = null;
     }
 
     /// <summary>
@@ -71,11 +72,11 @@ public static class TournamentLevels
     /// </summary>
     public static int ChooseBoardForCurrentLevel()
     {
-        var boards = ChampionsPref.Levels ?? [];
+        var boards = ChampionsPref.DrawnBoards ?? [];
         if (boards.Count == 0)
         {
             boards = DrawBoards();
-            ChampionsPref.Levels = boards;
+            ChampionsPref.DrawnBoards = boards;
         }
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         return boards[index % boards.Count];
@@ -100,8 +101,8 @@ public static class TournamentLevels
     }
 
     /// <summary>
-    /// Chooses 25 boards at random. The first one is easy. After that, every fourth one is hard, and the others are easy or medium. The
-    /// same board can be chosen more than once.
+    /// Draws 25 boards at random. The first one is easy. After that, every fourth one is hard, and the others are easy or medium. The same
+    /// board can be drawn more than once.
     /// </summary>
     static List<int> DrawBoards()
     {
@@ -115,16 +116,16 @@ public static class TournamentLevels
         int[] hard = NumbersOf(DifficultyLevel.Hard, DifficultyLevel.VeryHard);
 
         var random = Run.Current.GameRandom;
-        var chosen = new List<int>();
+        var drawn = new List<int>();
         for (int index = 0; index < BoardsPerDraw; index++)
         {
             int[] pool;
             if (index == 0) pool = easy;
             else if (index % LevelsPerBlock == 0) pool = hard;
             else pool = random.Next(2) == 0 ? easy : medium;
-            chosen.Add(pool[random.Next(pool.Length)]);
+            drawn.Add(pool[random.Next(pool.Length)]);
         }
-        return chosen;
+        return drawn;
 
         // Falls back to all boards if none has the wanted difficulty.
         int[] NumbersOf(params DifficultyLevel[] kinds)

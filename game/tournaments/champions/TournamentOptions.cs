@@ -3,6 +3,7 @@ using Wemble.LiveOps;
 
 namespace Wemble.Tournaments;
 
+/// <summary>The options for the Champions' Contest in the developer's panel.</summary>
 [Category("Tournament")]
 sealed class TournamentOptions
 {

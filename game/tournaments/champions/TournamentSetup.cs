@@ -4,6 +4,7 @@ using Wemble.Meta;
 
 namespace Wemble.Tournaments;
 
+/// <summary>Connects the Champions' Contest to the map and to the levels that are played for it.</summary>
 static class TournamentSetup
 {
     const FeaturesType ThisFeature = FeaturesType.Tournament;

@@ -8,10 +8,10 @@ using Wemble.Online;
 namespace Wemble.Tournaments;
 
 /// <summary>One row of a group's ranking.</summary>
-/// <param name="User">The user name on the game server, not the name that the player has chosen.</param>
-sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int Score)
+/// <param name="AccountName">The user name on the game server. <c>Name</c> is the one that the player has chosen.</param>
+sealed record RaceRecord(string AccountName, string Name, string? Avatar, int Rank, int Score)
 {
-    public bool IsOwn => User != "" && User == RocketTournamentPref.Username;
+    public bool IsOwn => AccountName != "" && AccountName == RocketTournamentPref.Username;
 }
 
 /// <summary>
@@ -20,6 +20,7 @@ sealed record RaceRecord(string User, string Name, string? Avatar, int Rank, int
 /// </summary>
 static class RaceServer
 {
+    // The server's error messages.
     public const string Ended = "Tournament has ended.", NotFound = "Tournament not found.",
         NoMoreJoins = "Tournament is not active and cannot accept new joins.";
     const int MaxRecords = 100;
@@ -31,18 +32,19 @@ static class RaceServer
     /// <returns>True if the game has a valid session on the server.</returns>
     public static async Task<bool> Connect()
     {
+        // SendRequest gets a session first, and that is all we need here.
         var reply = await SendRequest("RT: Failed To Find Session", (_, _) => Task.FromResult(true));
         return reply.Value;
     }
 
     /// <returns>The player's new score and rank. Null if the request failed.</returns>
-    public static async Task<Standing?> SendScore(string group, int score)
+    public static async Task<Standing?> SendPoints(string group, int points)
     {
-        // A score of 0 only reads the rank.
-        string errorPrefix = score == 0 ? "RT: Update Current Rank" : "RT: Failed To Increase Score";
+        // 0 points only read the rank.
+        string errorPrefix = points == 0 ? "RT: Update Current Rank" : "RT: Failed To Increase Score";
         var reply = await SendRequest(errorPrefix, async (client, session) =>
         {
-            var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, score, TournamentPref.Username,
+            var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, points, TournamentPref.Username,
                 TournamentPref.Avatar);
             return record == null ? null : new Standing(ParseNumber(record.Score), ParseNumber(record.Rank));
         });
@@ -170,10 +172,10 @@ static class RaceServer
 
     static RaceRecord ReadRecord(IApiLeaderboardRecord record)
     {
-        string user = record.Username ?? "";
+        string accountName = record.Username ?? "";
         var (name, avatar) = ReadMetadata(record.Metadata);
-        if (string.IsNullOrWhiteSpace(name)) name = user;
-        return new(user, name, avatar, Math.Max(1, ParseNumber(record.Rank)), ParseNumber(record.Score));
+        if (string.IsNullOrWhiteSpace(name)) name = accountName;
+        return new(accountName, name, avatar, Math.Max(1, ParseNumber(record.Rank)), ParseNumber(record.Score));
     }
 
     /// <summary>Reads a player's name and avatar from the JSON text that their game has sent. Invalid text counts as empty.</summary>

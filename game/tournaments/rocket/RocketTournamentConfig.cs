@@ -25,7 +25,7 @@ public sealed class RocketTournamentConfig
     /// <summary>The item that players collect. Only the first one in the list counts.</summary>
     internal ItemType Item => CollectInfo.ItemMustCollect.FirstOrDefault();
 
-    public LeagueInfo FindLeagueInfo(int cat) => LeagueInfos.Find(league => league.CategoryNumber == cat) ?? Default;
+    public LeagueInfo FindLeagueInfo(int number) => LeagueInfos.Find(league => league.CategoryNumber == number) ?? Default;
 
     /// <summary>Returns this configuration as JSON. It can be pasted into the server's configuration for a cohort.</summary>
     public string GenerateJson() => $"\"rt_config\":{StoredJson.Write(this)}";
@@ -34,6 +34,7 @@ public sealed class RocketTournamentConfig
         new(RocketTournamentPref.GiftsKey, MaxScore, [.. GiftConfigs.Select(gift => (gift.ScoreAmount, gift.Data))]);
 }
 
+/// <summary>The race's times, and the settings with which the server creates its groups.</summary>
 public sealed class TournamentGeneratorInfo
 {
     /// <summary>Players must be past this level to take part.</summary>
@@ -64,6 +65,7 @@ public sealed class TournamentGeneratorInfo
     [JsonPropertyName("jr")] public bool JoinRequired = true;
 }
 
+/// <summary>Which items players collect in levels, for the ticket and for the race.</summary>
 public sealed class CollectItemInfo
 {
     /// <summary>The game doesn't use this: players always need a ticket.</summary>
@@ -74,6 +76,7 @@ public sealed class CollectItemInfo
     [JsonPropertyName("it")] public List<ItemType> ItemMustCollect = [];
 }
 
+/// <summary>A gift on the progress bar, which the player gets when they reach a score.</summary>
 public sealed class RocketTournamentGiftConfig
 {
     [JsonPropertyName("s")] public int ScoreAmount;

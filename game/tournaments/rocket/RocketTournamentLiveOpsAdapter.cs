@@ -14,10 +14,10 @@ sealed class RocketTournamentLiveOpsAdapter
     {
         if (isRequestSent) return;
         isRequestSent = true;
-        Run.Current.Watch(Collect(), "the race's times");
+        Run.Current.Watch(RequestTimes(), "the race's times");
     }
 
-    internal static async Task Collect()
+    internal static async Task RequestTimes()
     {
         var answer = await DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!.CollectLiveOpsData("RocketTournament");
         if (answer.Entries != null) Stored.SetJson(Key, answer.ActivationModel);

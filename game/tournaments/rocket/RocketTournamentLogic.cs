@@ -8,8 +8,8 @@ using static Wemble.Tournaments.RocketTournamentPreRequirmentPref;
 namespace Wemble.Tournaments;
 
 /// <summary>
-/// Controls the Rocket Race: starts it, counts the items of won levels, and notices its end. The object lives as long as the game runs, so
-/// server replies can arrive after a scene change.
+/// Controls the Rocket Race: starts it, counts the items of won levels, and notices its end. Items first fill the player's ticket. With a
+/// full ticket they can join a race, where further items are their score.
 /// </summary>
 public sealed class RocketTournamentLogic(Run run)
 {
@@ -44,28 +44,27 @@ public sealed class RocketTournamentLogic(Run run)
     internal bool HasWonLevelThatCounts { get; set; }
 
     RaceUpload Upload => run.Get<RaceUpload>();
-    RocketTournamentConfig BuiltInConfig =>
-        run.Get<Assets>()
-        .Load<RocketTournamentConfig>($"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
+    RocketTournamentConfig BuiltInConfig => run.Get<Assets>().Load<RocketTournamentConfig>(
+        $"data/RocketTournament/{TranslationUtil.GetLanguageForCodeUsage()}/RocketTournament")!;
 
     static RocketTournamentConfig? ReadRunningConfig()
     {
         if (!IsActive) return null;
-        var savedConfig = Running;
+        var savedConfig = RunningConfig;
         return savedConfig?.IsComplete == true ? savedConfig : null;
     }
 
     static RocketTournamentConfig? ReadServerConfig()
     {
         if (string.IsNullOrWhiteSpace(ABTestRepository.RocketTournamentConfig.Json)) return null;
-        var race = ABTestRepository.RocketTournamentConfig.Read<RocketTournamentConfig>();
-        if (race?.IsComplete != true)
+        var serverConfig = ABTestRepository.RocketTournamentConfig.Read<RocketTournamentConfig>();
+        if (serverConfig?.IsComplete != true)
         {
             GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: AbTest Json Failed To Parse");
             return null;
         }
-        RocketTournamentLiveOpsAdapter.FillActivationData(race);
-        return race;
+        RocketTournamentLiveOpsAdapter.FillActivationData(serverConfig);
+        return serverConfig;
     }
 
     /// <summary>The name of the item that players collect. If the race has several kinds, the word for items in general.</summary>
@@ -137,7 +136,7 @@ public sealed class RocketTournamentLogic(Run run)
     public void ForceActiveTournament()
     {
         var race = Config;
-        Running = race;
+        RunningConfig = race;
         IsActive = true;
         StartTime = ContestTimes.FromUnixSeconds(race.GeneratorInfo.StartTime);
         FinishTime = ContestTimes.FromUnixSeconds(race.GeneratorInfo.EndTimeLocal);
@@ -162,29 +161,16 @@ public sealed class RocketTournamentLogic(Run run)
     {
         bool hasRaceBegun = run.Clock.Utc >= ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime);
         if (!hasRaceBegun) return false;
-        bool? areFinal = await AskServer();
+
+        // If the server has lost the player's group, for example after a restore from a backup, this computer's clock decides.
+        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfServerLostGroup: IsClaimDueByThisClock);
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
-        if (areFinal == false) KeepRaceRunning();
+        // If the race is over by this computer's clock only, the clock is fast. Show a later end, so that the player can go on.
+        if (areFinal == false && IsClaimDueByThisClock) raceEnd.ExtendIfOver();
         if (MustClaim != areFinal) MustClaim = areFinal.Value;  // only saved if it changes
         return areFinal.Value;
-    }
-
-    /// <summary>
-    /// Asks the server whether the ranks are final. If the server has lost the player's group, for example after a restore from a backup,
-    /// this computer's clock decides.
-    /// </summary>
-    /// <returns>Null if the server didn't answer.</returns>
-    Task<bool?> AskServer() => RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfServerLostGroup: IsClaimDueByThisClock);
-
-    /// <summary>
-    /// Called when the server says that the race is still running. If it is over by this computer's clock, the clock is fast. Then the game
-    /// shows a later end, so that the player can go on.
-    /// </summary>
-    void KeepRaceRunning()
-    {
-        if (IsClaimDueByThisClock) raceEnd.ExtendIfOver();
     }
 
     /// <summary>Whether items from the next level count for the ticket or the race.</summary>
@@ -214,7 +200,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         if (!IsUserJoined) return;
         bool isRaceOver = MustClaim;  // the player must claim the prize when the race is over
-        bool knowsFinalRank = isRaceOver && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
+        bool knowsFinalRank = isRaceOver && IsUpdatedDataAfterFinishTime && Upload.PendingPoints == 0;
         if (knowsFinalRank) return;
 
         // First ask whether the ranks are final, then read the player's rank. The other way round, the rank could still change in between.

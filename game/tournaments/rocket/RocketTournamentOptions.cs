@@ -2,6 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.Tournaments;
 
+/// <summary>The Rocket Race's commands in the debug panel.</summary>
 [Category("Rocket Tournament")]
 sealed class RocketTournamentOptions
 {

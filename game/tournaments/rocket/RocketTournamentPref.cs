@@ -11,11 +11,15 @@ public static class RocketTournamentPref
     /// <summary>The stored <see cref="ServerFinishTime"/> is never further ahead than this.</summary>
     static readonly TimeSpan maxTimeToServerFinish = TimeSpan.FromDays(60);
 
+    /// <summary>True from the start of a race until the player has claimed its prize, or until its end if they haven't joined.</summary>
     public static bool IsActive { get => Stored.Bool("rt_active"); set => Stored.Set("rt_active", value); }
     public static bool IsUserJoined { get => Stored.Bool("rt_is_joined"); set => Stored.Set("rt_is_joined", value); }
+
+    /// <summary>True if the race that the player has joined is over, and they haven't claimed the prize yet.</summary>
     public static bool MustClaim { get => Stored.Bool("rt_must_claim"); set => Stored.Set("rt_must_claim", value); }
     public static DateTimeOffset? StartTime { get => Stored.PastTime("rt_start"); set => Stored.Set("rt_start", value); }
     public static DateTimeOffset? FinishTime { get => Stored.EndTime("rt_finish", MaxTimeToEnd); set => Stored.Set("rt_finish", value); }
+
     /// <summary>Until when the server keeps the ranking.</summary>
     public static DateTimeOffset? ServerFinishTime
     {
@@ -70,21 +74,20 @@ public static class RocketTournamentPref
     }
 
     /// <summary>The configuration of the current race, saved when it started. Later changes on the server don't affect it.</summary>
-    public static RocketTournamentConfig? Running
+    public static RocketTournamentConfig? RunningConfig
     {
         get => Stored.CachedJson<RocketTournamentConfig>("rt_running_config");
         set => Stored.SetJson("rt_running_config", value);
     }
 
     static TimeSpan MaxTimeToEnd =>
-        ContestTimes.MaxTimeToEnd(Running?.GeneratorInfo?.StartTime ?? 0, Running?.GeneratorInfo?.EndTimeLocal ?? 0);
+        ContestTimes.MaxTimeToEnd(RunningConfig?.GeneratorInfo?.StartTime ?? 0, RunningConfig?.GeneratorInfo?.EndTimeLocal ?? 0);
 
     public static void ClearAllPrefs()
     {
         IsActive = false;
         Stored.Delete("rt_name", "rt_is_joined", "rt_start", "rt_finish", "rt_server_finish_time", "rt_must_claim", "rt_score_must_send",
-            "rt_data_must_send",
-            "rt_last_score", "rt_score", "rt_rank", GiftsKey, "rt_max_size", "rt_record_count", "rt_is_user_data_updated_after_finish_time",
-            LastAutomaticOpeningKey, "rt_running_config");
+            "rt_data_must_send", "rt_last_score", "rt_score", "rt_rank", GiftsKey, "rt_max_size", "rt_record_count",
+            "rt_is_user_data_updated_after_finish_time", LastAutomaticOpeningKey, "rt_running_config");
     }
 }

@@ -3,6 +3,7 @@ using Wemble.Meta;
 
 namespace Wemble.Tournaments;
 
+/// <summary>Connects the Rocket Race to the map, the levels and the debug panel.</summary>
 static class RocketTournamentSetup
 {
     const FeaturesType ThisFeature = FeaturesType.RocketTournament;
@@ -18,7 +19,7 @@ static class RocketTournamentSetup
         templates.Register<RocketTournamentStartPopup>(RocketTournamentStartPopup.Path);
         templates.Register<TournamentPlayerLeagueInfo>(TournamentPlayerLeagueInfo.Path);
         var map = run.Get<MapSockets>();
-        map.Entered.Add(ThisFeature, () => Logic.CheckAndShowLeaderboard());
+        map.Entered.Add(ThisFeature, () => Logic.CheckAndShowLeaderboard());  // despite its name, starts or ends a race
         map.Entered.Add(ThisFeature, () => Logic.CheckAndRequestPopups());
         map.Entered.Add(ThisFeature, () => MetaContainer.MetaGameController!.Object.Add(new RaceNews()));
         map.EndIcons.Add(ThisFeature, () => Parts.Part("race", new RocketTournamentIconView()));

@@ -157,7 +157,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         RewardItem[] prizes =
         [
             // The champions' contest: the prize for the rank, and the gifts for medals. A gift needs cupCount medals.
-            .. ChampionsPref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(playersRank))?.RewardItems ?? [],
+            .. ChampionsPref.JoinedContest!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(playersRank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 
             // The Rocket Race: the prize for the rank, and the gifts for the score.

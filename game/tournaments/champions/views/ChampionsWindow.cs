@@ -4,7 +4,8 @@ using static Wemble.Host.Parts;
 namespace Wemble.Tournaments;
 
 /// <summary>
-/// A picture of the contest's cup above a podium. The portraits of the top three players appear on the podium when the ranking has loaded.
+/// The picture in both dialogs of the Champions' Contest: its cup above a podium, with the remaining time below. In the ranking's dialog,
+/// the portraits of the top three players appear on the podium when the ranking has loaded.
 /// </summary>
 sealed class ChampionsWindow
 {

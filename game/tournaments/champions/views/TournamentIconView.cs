@@ -2,17 +2,20 @@ using static Wemble.Tournaments.ChampionsPref;
 
 namespace Wemble.Tournaments;
 
+/// <summary>The icon of the Champions' Contest on the map. A tap opens the contest's dialog.</summary>
 static class TournamentIconView
 {
-    public static Component Make() => Parts.Part("champions", new ContestIcon(IconName, OnTapped, () => IsClaimMode ? 0 : CurrentPosition)
+    public static Component Make() => Parts.Part("champions", new ContestIcon(IconName, OnTapped, RankOnBadge)
     {
         IsThere = () => IsActive, UpperText = TimerText, IsMarked = () => IsClaimMode,
     });
 
+    static int RankOnBadge() => IsClaimMode ? 0 : CurrentPosition;  // 0 hides the badge
+
     static string IconName()
     {
         if (!IsActive) return "map-champions";
-        var contest = Running ?? JoinableContest;
+        var contest = JoinedContest ?? JoinableContest;
         bool isForCash = contest?.RewardContent.ServerConfig?.IsShowdownGameMode == true;
         return isForCash ? "map-champions-cash" : "map-champions";
     }

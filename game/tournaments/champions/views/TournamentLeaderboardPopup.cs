@@ -16,7 +16,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     const int MaxRows = 100;
     const double HintSeconds = 5, ErrorSeconds = 3;
 
-    readonly List<RewardInfo> prizes = Running?.RewardContent.rewardConfig.reward ?? [];
+    readonly List<RewardInfo> prizes = JoinedContest?.RewardContent.rewardConfig.reward ?? [];
     readonly bool isForCash = TournamentLogic.Rules.IsShowdownGameMode;
     readonly Picture scorePicture = TournamentLogic.ScorePicture;
     ChampionsWindow window = null!;
@@ -58,13 +58,14 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         return bubble;
     }
 
+    /// <summary>The explanations that the info button shows.</summary>
     IEnumerable<Rule> Rules() =>
     [
         TournamentLogic.HasAnySpecialItem ? new(LocalizationTerms.Contest.Champions.RuleItems, scorePicture.Name)
             : new(LocalizationTerms.Contest.Champions.Rule1, "try-medal-1", "try-medal-2", "try-medal-3", "try-medal-4"),
         new(LocalizationTerms.Contest.Champions.Rule2, "try-medal-1", "gift-purple-1"),
         TournamentLogic.Rules.IsCustomItemCollect
-        ? new(LocalizationTerms.Contest.Champions.RuleBonus, "rocket", scorePicture.Name, scorePicture.Name)
+            ? new(LocalizationTerms.Contest.Champions.RuleBonus, "rocket", scorePicture.Name, scorePicture.Name)
             : new(LocalizationTerms.Contest.Champions.Rule3, "emblem-hard", "cup", "cup"),
         new(LocalizationTerms.Contest.Champions.Rule4, "prize-chest-1", "prize-chest-2", "prize-chest-3"),
     ];

@@ -10,10 +10,10 @@ namespace Wemble.Tournaments;
 /// Shown over the board after a won contest level: the cups that the player gets. After a win at the first attempt, a progress bar also
 /// counts the new gold medal.
 /// </summary>
-sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : View
+sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstAttempt) : View
 {
     const double SlideSeconds = .5, CountSeconds = .55, StaySeconds = 1.5;
-    const float Size = 190;
+    const float IconSize = 190;
     static readonly Vector2 belowScreen = new(0, 1000);
 
     readonly ProgressGifts gifts = TournamentConfig.Current.Gifts();
@@ -28,25 +28,26 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
     protected override Component Build() => Layers(
         Rays(1300).At(.5f, .5f),
         Column(44,
-                Row(60, medalIcon = Icon(prize.Medal!, Size),
-                    Row(Theme.Inner, Icon(prize.Picture, Size * .8f), Text($"+{Digits(prize.Won)}").Sized(96).OneLine())),
-                isFirstTry ? (bar = GiftBar.Make(760, () => gifts.FractionOfBar(shownMedals), gifts.BarGifts.Where(gift => !gift.IsGiven()),
-                    () => Digits(shownMedals))) : null)
-            .Pad(90, 56, 90, isFirstTry ? 96 : 60).On("panel"));
+                Row(60, medalIcon = Icon(prize.Medal!, IconSize),
+                    Row(Theme.Inner, Icon(prize.Picture, IconSize * .8f), Text($"+{Digits(prize.Won)}").Sized(96).OneLine())),
+                isFirstAttempt ? (bar = GiftBar.Make(760, () => gifts.FractionOfBar(shownMedals),
+                    gifts.BarGifts.Where(gift => !gift.IsGiven()), () => Digits(shownMedals))) : null)
+            .Pad(90, 56, 90, isFirstAttempt ? 96 : 60).On("panel"));
 
     public IEnumerator<Wait> ShowWithAnimations()
     {
         this.Layout().Offset = belowScreen;
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         yield return Wait.For(this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
-        if (isFirstTry) yield return Wait.For(AddMedalToBar());  // other wins bring no gold medal
+        if (isFirstAttempt) yield return Wait.For(AddMedalToBar());  // other wins bring no gold medal
         yield return Wait.Seconds(StaySeconds);
         yield return Wait.For(this.Slide(belowScreen, SlideSeconds).With(Ease.InBack));
         Close();
     }
 
     /// <summary>
-    /// Adds the new medal to the bar. If a gift is waiting for the player, its picture hops. They receive it in the leaderboard popup.
+    /// Adds the new medal to the bar. If a gift is waiting for the player, its picture gets larger for a moment. They receive it in the
+    /// leaderboard popup.
     /// </summary>
     IEnumerator<Wait> AddMedalToBar()
     {
@@ -56,7 +57,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
         PlindoAudio.Play(AudioLibrary.STAR);
         yield return Wait.Seconds(CountSeconds);
         var gift = gifts.FindLastUnreceivedGift(shownMedals);
-        if (gift != null) bar!.Hop(gift);
+        if (gift != null) bar!.Bump(gift);
         yield return Wait.Seconds(CountSeconds);
     }
 }

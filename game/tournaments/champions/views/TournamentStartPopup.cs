@@ -40,13 +40,10 @@ sealed class TournamentStartPopup : BasePopup
     static Component Hint(Picture picture, string words) =>
         Row(Theme.Gap, Icon(picture, 96), Speech(words).Sized(32).To(Side.Start).Wide(520));
 
-    protected override void Started() => Run.Watch(CheckOffer(), "opening the contest");
+    protected override void Started() => Run.Watch(LoadContest(), "opening the contest");
 
-    /// <summary>
-    /// Called when the dialog opens. Asks the server for a contest if none is saved. Then joins it if the player has already pressed a
-    /// join button in another dialog.
-    /// </summary>
-    async Task CheckOffer()
+    /// <summary>Asks the server for a contest if none is saved. Then joins it if JoinsAutomatically is set.</summary>
+    async Task LoadContest()
     {
         if (IsUserAddedToTournament)
         {
@@ -72,7 +69,7 @@ sealed class TournamentStartPopup : BasePopup
         if (isJoining) return;
         if (MustPayEntry && !TryPayEntry()) return;
         if (!ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Error.InternetConnection)) return;
-        bool asksForProfile = !TournamentPref.HasProfile;  // in another dialog
+        bool asksForProfile = !TournamentPref.HasProfile;  // WithProfile then opens the profile dialog first
         ContestParts.WithProfile(() => Run.Watch(asksForProfile ? JoinAfterOtherDialog() : JoinFromThisDialog(), "joining the contest"));
     }
 

@@ -9,9 +9,11 @@ static class LeagueLadder
     const float HigherLeagueAlpha = .4f;
 
     /// <param name="showsNames">Also shows the leagues' names, and a label below the player's league.</param>
-    public static Component Make(League playerLeague, float size, bool showsNames) =>
-        Row(4, Each(playerLeague.Race.LeagueInfos, info => BuildLeague(playerLeague with { Number = info.CategoryNumber },
-            playerLeague.Number, size, showsNames))).Inset().Pad(20, Theme.Inner);
+    public static Component Make(League playerLeague, float size, bool showsNames)
+    {
+        var leagues = playerLeague.Config.LeagueInfos.Select(info => playerLeague with { Number = info.CategoryNumber });
+        return Row(4, Each(leagues, league => BuildLeague(league, playerLeague.Number, size, showsNames))).Inset().Pad(20, Theme.Inner);
+    }
 
     static Component BuildLeague(League league, int playerLeagueNumber, float size, bool showsNames)
     {

@@ -13,7 +13,7 @@ public sealed class LeagueUpgradePopup : BasePopup
     const double ChangeDelay = .7, ShrinkSeconds = .3;
 
     League oldLeague = null!, newLeague = null!;
-    Component emblem = null!;
+    Component newEmblem = null!;
     int rank;
 
     /// <summary>1 if the player moves up, -1 if they move down, 0 if they stay in their league.</summary>
@@ -45,11 +45,11 @@ public sealed class LeagueUpgradePopup : BasePopup
 
     Component Emblems()
     {
-        emblem = Layers(Icon(newLeague.Emblem, EmblemSize).Breathes(1.04f)).PopsIn(Direction == 0 ? .2 : ChangeDelay + ShrinkSeconds);
-        if (Direction == 0) return Layers(emblem);
-        var old = Icon(oldLeague.Emblem, EmblemSize);
-        old.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack).After(ChangeDelay);
-        return Layers(old, emblem);
+        newEmblem = Layers(Icon(newLeague.Emblem, EmblemSize).Breathes(1.04f)).PopsIn(Direction == 0 ? .2 : ChangeDelay + ShrinkSeconds);
+        if (Direction == 0) return Layers(newEmblem);
+        var oldEmblem = Icon(oldLeague.Emblem, EmblemSize);
+        oldEmblem.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack).After(ChangeDelay);
+        return Layers(oldEmblem, newEmblem);
     }
 
     string ResultText => Direction switch
@@ -84,7 +84,7 @@ public sealed class LeagueUpgradePopup : BasePopup
     void Celebrate()
     {
         PlindoAudio.Play(AudioLibrary.WIN_POP_UP);
-        emblem.Object.StartBurst("stars");
+        newEmblem.Object.StartBurst("stars");
         foreach (int side in new[] { -1, 1 }) Object.StartBurst("confetti", new Vector3(side * 760, -420, 0));
     }
 }

@@ -6,6 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
+/// <summary>The Rocket Race's icon on the map. It shows the time until the race ends, or that the player can start or claim.</summary>
 sealed class RocketTournamentIconView : ContestIcon
 {
     const double WaitSeconds = 1.5, StaySeconds = 1, FlySeconds = .5;
@@ -13,12 +14,15 @@ sealed class RocketTournamentIconView : ContestIcon
 
     static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
 
-    public RocketTournamentIconView() : base(() => "map-rocket-race", OnTapped, () => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0)
+    public RocketTournamentIconView() : base(() => "map-rocket-race", OnTapped, RankOnBadge)
     {
         IsThere = () => IsActive;
         UpperText = TimerText;
         IsMarked = () => MustClaim || (!IsUserJoined && RocketTournamentPreRequirmentPref.ItemCollected >= Logic.TicketSize);
     }
+
+    /// <summary>The player's rank in the running race. 0 hides the badge.</summary>
+    static int RankOnBadge() => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0;
 
     static string TimerText()
     {
@@ -40,10 +44,10 @@ sealed class RocketTournamentIconView : ContestIcon
             ? RocketTournamentStartPopup.Path : RocketTournamentPreRequirementPopup.Path);
     }
 
-    protected override void Enabled() => Run.Get<RaceUpload>().ScoreConfirmed += OnScoreConfirmed;
-    protected override void Disabled() => Run.Get<RaceUpload>().ScoreConfirmed -= OnScoreConfirmed;
+    protected override void Enabled() => Run.Get<RaceUpload>().PointsConfirmed += OnPointsConfirmed;
+    protected override void Disabled() => Run.Get<RaceUpload>().PointsConfirmed -= OnPointsConfirmed;
 
-    void OnScoreConfirmed(int items) => Begin(AnimateItemCollected(items));
+    void OnPointsConfirmed(int items) => Begin(AnimateItemCollected(items));
 
     /// <summary>Shows how many items the server has just confirmed, and moves them into the icon.</summary>
     IEnumerator<Wait> AnimateItemCollected(int items)

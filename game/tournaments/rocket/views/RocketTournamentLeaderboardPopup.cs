@@ -23,10 +23,15 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     protected override int LastShownProgress { get => LastScore; set => LastScore = value; }
 
     protected override Component Build() =>
-        BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
-        Button(Row(12, Icon(league.SmallEmblem, 92), Text(ContestParts.Format(LocalizationTerms.Contest.Race.LeagueName, league.Title))
-            .Sized(44).OneLine()),
-            ShowLeagueInfo, ButtonLook.Gold).Named("league"), () => RulesOf(league, scorePicture));
+        BuildLayout(LocalizationTerms.Contest.Race.Title, league.Config.Gifts(), scorePicture, new RaceWindow().View, LeagueButton(),
+            () => RulesOf(league, scorePicture));
+
+    Component LeagueButton()
+    {
+        string leagueName = ContestParts.Format(LocalizationTerms.Contest.Race.LeagueName, league.Title);
+        var face = Row(12, Icon(league.SmallEmblem, 92), Text(leagueName).Sized(44).OneLine());
+        return Button(face, ShowLeagueInfo, ButtonLook.Gold).Named("league");
+    }
 
     internal static IEnumerable<Rule> RulesOf(League league, Picture scorePicture)
     {
@@ -58,10 +63,10 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             return;
         }
         string accountName = RocketTournamentPref.Username ?? "", chosenName = TournamentPref.Username ?? "";
-        var own = new RaceRecord(User: accountName, Name: chosenName, TournamentPref.Avatar, Rank, Score);
+        var own = new RaceRecord(accountName, Name: chosenName, TournamentPref.Avatar, Rank, Score);
         Table.PinOwnRow(BuildRow(own));  // the player sees it while the ranking is loaded
         var upload = Run.Get<RaceUpload>();
-        if (upload.Pending > 0) await upload.Send();
+        if (upload.PendingPoints > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
         var (records, failure) = await RaceJoin.ListWithOwnRecord(group: Name!);  // Name is the server's name for the player's group
         if (IsGone || !IsUserJoined) return;
@@ -96,7 +101,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     /// </summary>
     void LeaveLostRace()
     {
-        var gifts = league.Race.Gifts().GiveReachedGifts(Score + Run.Get<RaceUpload>().Pending);
+        var gifts = league.Config.Gifts().GiveReachedGifts(Score + Run.Get<RaceUpload>().PendingPoints);
         RocketTournamentLogic.Current.ResetTournamentState();
         Present.ShowAll(gifts);
         CloseNow();

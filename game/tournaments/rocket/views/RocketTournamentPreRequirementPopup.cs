@@ -32,11 +32,14 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
             .Sized(36).Fill(),
         logic.HowToCollect is { } how ? Caption(how).Sized(32).Fill() : null,
         Row(10, itemIcon = Icon(logic.ScorePicture, 96),
-            Bar(480, () => logic.TicketSize <= 0
-                ? 1 : Math.Min(1, shownCount / logic.TicketSize), () =>
-                $"{Digits(Math.Min((int)shownCount, logic.TicketSize))}/{Digits(logic.TicketSize)}", 56).WithoutGliding(),
+            Bar(480, FilledPart, CountText, 56).WithoutGliding(),
             Icon("heart-infinite", 96)),
         Button(LocalizationTerms.General.Utils.Play, Play).AtLeast(420).Named("go on"));
+
+    /// <summary>How much of the ticket's bar is filled, from 0 to 1.</summary>
+    float FilledPart() => logic.TicketSize <= 0 ? 1 : Math.Min(1, shownCount / logic.TicketSize);
+
+    string CountText() => $"{Digits(Math.Min((int)shownCount, logic.TicketSize))}/{Digits(logic.TicketSize)}";
 
     protected override void Started() => Begin(FillTicket());
 
