@@ -48,7 +48,7 @@ public sealed class ClanGamePopup : ClanPopup
         pages.AddRange(Tabs.Select(tab => Part($"{tab}", MakePage(tab)).Fill()));
         foreach (var page in pages) page.Object.Active = page == pages[first];
         Component[] buttons = [.. Tabs.Select(TabButton)];
-        tabRow = Part("tabs", new TabRow(buttons, first) { Height = 92, OpenHeight = 126 }).Holding(Row(22, buttons).High(126));
+        tabRow = Part("tabs", new TabRow(buttons, first) { ClosedHeight = 92, OpenHeight = 126 }).Holding(Row(22, buttons).High(126));
         pageArea = Layers([.. pages]).Fill();
         return ClanParts.Sheet(pageArea, Close).Holding(
             tabRow.At(0, 0, 60, -126),

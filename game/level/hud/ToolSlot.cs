@@ -38,7 +38,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
     protected override void Frame()
     {
         int count = Math.Max(kind.Stock, IsFree ? 1 : 0);
-        if (!IsUnlocked) slot.Show(SlotState.Closed, labelText: nameOfUnlockLevel);
+        if (!IsUnlocked) slot.Show(SlotState.Locked, labelText: nameOfUnlockLevel);
         else if (parts.Grid.SelectedTool == tool) slot.Show(SlotState.Chosen);
         else if (count > 0) slot.Show(SlotState.InStock, count);
         else slot.Show(isVideoOffered ? SlotState.ForVideo : SlotState.Empty, count);

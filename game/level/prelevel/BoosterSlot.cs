@@ -43,7 +43,7 @@ sealed class BoosterSlot(PreLevelBooster booster, Slot slot, Tip tip, SlotAdvice
 
     void UpdateSlot()
     {
-        if (!IsUnlocked) slot.Show(SlotState.Closed, labelText: nameOfUnlockLevel);
+        if (!IsUnlocked) slot.Show(SlotState.Locked, labelText: nameOfUnlockLevel);
         else if (Booster.IsEndless) slot.Show(SlotState.Endless, labelText: TimeLeft);
         else if (IsChosen) slot.Show(SlotState.Chosen, Booster.Stock);
         else slot.Show(Booster.Stock > 0 ? SlotState.InStock : SlotState.Empty, Booster.Stock);

@@ -38,14 +38,14 @@ sealed class GalleryView : View
             ExampleSlot("bomb", SlotState.Chosen, Look.Normal),
             ExampleSlot("pinwheel-neutral", SlotState.Empty, Look.Normal)),
         Row(24,
-            ExampleSlot("tool-rake", SlotState.Closed, Look.Hard),
+            ExampleSlot("tool-rake", SlotState.Locked, Look.Hard),
             ExampleSlot("rocket", SlotState.Endless, Look.Super),
             ExampleSlot("bomb", SlotState.ForVideo, Look.Hard))).Wide(580);
 
     static Slot ExampleSlot(string picture, SlotState state, Look look)
     {
         var slot = Slot(picture, () => { }, look, 140);
-        slot.Show(state, count: 3, labelText: state == SlotState.Closed ? Digits(13) : PersianUtil.ToLocalizeNumbers("24:10"));
+        slot.Show(state, count: 3, labelText: state == SlotState.Locked ? Digits(13) : PersianUtil.ToLocalizeNumbers("24:10"));
         return slot;
     }
 

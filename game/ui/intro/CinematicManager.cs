@@ -32,9 +32,9 @@ public sealed class CinematicManager(Canvas canvas) : Component
         foreach (var slide in CinematicSlide.All())
         {
             // The new picture fades in over the previous one, which is then removed. The first one is there at once.
+            slide.FadeInSeconds = previous == null ? 0 : FadeSeconds;
             canvas.Open(slide);
             previous?.FadeOutSentence(FadeSeconds);
-            slide.FadeInSeconds = previous == null ? 0 : FadeSeconds;
             yield return Wait.Seconds(FadeSeconds);
             previous?.Close();
             previous = slide;

@@ -8,25 +8,21 @@ namespace Wemble.Ui;
 sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery> animate) : View
 {
     const float CentreX = 960, CentreY = 540, Height = 1080, ZoomedScale = 1.035f;
-    const double AnimationSeconds = 4.5;
+    const double AnimationSeconds = 4.5;  // a little longer than a slide is shown
 
     /// <summary>
     /// While one slide replaces another, the old sentence fades out in this share of the time, and then the new one fades in.
     /// </summary>
     const double SentenceFadeOutShare = 1 / 3.0;
 
-    /// <summary>Fades the whole slide.</summary>
-    Block block = null!;
+    Block wholeSlide = null!;
     Label sentence = null!;
 
-    /// <summary>The horizontal place of the sentence, from 0 to 1. It stands beside figures in the foreground.</summary>
+    /// <summary>The place of the sentence, from 0 at the left to 1 at the right. It stands beside figures in the foreground.</summary>
     float sentenceX = .5f;
     float sentenceWidth = 1700;
 
-    /// <summary>
-    /// Which part of the picture stays visible in a wide window, which cuts off a part of its height: -1 is the lower edge, 0 the middle, 1
-    /// the upper edge.
-    /// </summary>
+    /// <summary>Which part of the picture stays visible in a wide window: -1 is the lower edge, 0 the middle, 1 the upper edge.</summary>
     float keptEdge;
 
     /// <summary>How long the slide fades in over the one before it.</summary>
@@ -93,7 +89,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         dream.ScaleTo(size, 1.1).With(Ease.OutBack, overshoot: .8).After(.7);
     }
 
-    protected override void Created() => block = Object.Add(new Block { FadesAsOne = true });
+    protected override void Created() => wholeSlide = Object.Add(new Block { FadesAsOne = true });
 
     /// <summary>Called when the next slide begins to fade in.</summary>
     /// <param name="slideFadeSeconds">How long the next slide fades in.</param>
@@ -104,7 +100,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     {
         var scene = Part("scenery", scenery).Cover();
         sentence = Text(words()).Sized(58).Coloured(Theme.CreamWhite, Theme.Ink);
-        float x = TranslationUtil.IsRTL() ? 1 - sentenceX : sentenceX;
+        float x = TranslationUtil.IsRTL() ? 1 - sentenceX : sentenceX;  // in Persian the layout counts x from the right
         return Layers(scene, sentence.Wide(sentenceWidth).At(x, 1, 0, -70)).Fill();
     }
 
@@ -120,13 +116,14 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     /// </summary>
     void FadeIn()
     {
-        block.Alpha = 0;
+        wholeSlide.Alpha = 0;
         sentence.Alpha = 0;
-        Object.Animate(0, 1, FadeInSeconds, fade => block.Alpha = (float)fade);
+        Object.Animate(0, 1, FadeInSeconds, alpha => wholeSlide.Alpha = (float)alpha);
         double delay = FadeInSeconds * SentenceFadeOutShare;
         Object.Animate(0, 1, FadeInSeconds * (1 - SentenceFadeOutShare), alpha => sentence.Alpha = (float)alpha).After(delay);
     }
 
+    /// <summary>Moves the picture so that its important part stays visible in a wide window, which cuts off some of its height.</summary>
     protected override void LateFrame()
     {
         float hiddenHeight = Math.Max(0, scenery.Layout().Size.Y - this.Layout().Size.Y);

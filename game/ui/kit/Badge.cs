@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>Hides the sign with a number while the number is 0, and makes it jump when the number changes.</summary>
+/// <summary>A small sign with a number. It is hidden while the number is 0, and jumps when the number changes.</summary>
 public sealed class Badge(Func<int> count) : Component
 {
     Block block = null!;

@@ -35,7 +35,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     /// Whether <see cref="Tapped"/> is raised when the player lets go. Set it to false for buttons that repeat while they are held, or the
     /// release would count as one more tap.
     /// </summary>
-    public bool ClicksOnRelease { get; set; } = true;
+    public bool TapsOnRelease { get; set; } = true;
     public AudioLibrary Sound { get; set; } = AudioLibrary.BUTTON_NORMAL;
 
     /// <summary>If false, the button is grey, its content is dimmed, and taps do nothing.</summary>
@@ -115,7 +115,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         if (RepeatsWhileHeld) Begin(RepeatWhileHeld());
     }
 
-    /// <summary>Makes the button a little larger while the mouse is over it.</summary>
+    /// <summary>Makes the button a little larger while the mouse is over it, unless it is pressed.</summary>
     protected override void LateFrame()
     {
         bool isMouseOver = usable && Run.Get<MouseOver>().Area == area;
@@ -144,7 +144,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     {
         if (!usable) return;
         PlindoAudio.Play(Sound);
-        if (ClicksOnRelease) Tapped();
+        if (TapsOnRelease) Tapped();
     }
 
     public Vector2 Measure(AvailableSpace available)
@@ -157,7 +157,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         // The place of the content and the size of its texts depend on the button's height.
         bool isPressed = area.IsHeld && usable;
         content.Offset = new(0, height * (isPressed ? PressedContentOffset : ContentOffset));
-        foreach (var label in labelsWithButtonSize) label.Resize(height / 2);
+        foreach (var label in labelsWithButtonSize) label.Sized(height / 2);
         return new(height * 1.5f, height);  // the least width: if the text is wider, the layout makes the button wider too
     }
 

@@ -6,7 +6,7 @@ public sealed class Counter(Component icon, Label number) : Component
     public Component Icon { get; } = icon;
     public Label Number { get; } = number;
 
-    /// <summary>Makes the picture jump, because a reward has arrived.</summary>
+    /// <summary>Makes the picture larger for a moment, because the number changes.</summary>
     public void Bump()
     {
         Icon.Object.StopMotion(this, complete: true);

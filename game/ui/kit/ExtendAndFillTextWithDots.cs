@@ -11,6 +11,6 @@ public sealed class ExtendAndFillTextWithDots(Label text) : Component
         if (width <= 0) return;  // not laid out yet
         int dotCount = (int)Math.Round(width / text.Size * DotsPerFontSize);
         text.Text = string.Concat(Enumerable.Repeat(" . ", dotCount));
-        Remove();
+        Remove();  // the dots are made only once
     }
 }

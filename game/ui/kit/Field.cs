@@ -205,7 +205,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     void OnEdited()
     {
-        MoveCaret(caretIndex);
+        MoveCaret(caretIndex);  // ends the selection, and shows the caret at once
         ShowText();
         Changed(text);
     }
@@ -227,6 +227,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     Vector2 IMeasured.Measure(AvailableSpace available) => default;
 
+    /// <summary>Places the text, the caret and the selection. This runs in every frame, so the caret can blink.</summary>
     void IMeasured.Arrange(Vector2 size)
     {
         float halfWidth = size.X / 2;

@@ -34,22 +34,4 @@ public static partial class Kit
         line.Text = LocalizationTerms.Meta.Popup.Setting.TextCopied;
         line.Object.Later(CopiedMessageSeconds, () => line.Text = words);
     }
-
-    /// <summary>The tabs on the upper edge of a panel. In Persian they run from right to left.</summary>
-    /// <param name="open">The index of the open tab.</param>
-    /// <param name="tapped">Called with the index of the tab that the player taps.</param>
-    public static TabRow Tabs(int open, Action<int> tapped, params ReadOnlySpan<string> names)
-    {
-        var tabs = new Component[names.Length];
-        for (int i = 0; i < tabs.Length; i++)
-        {
-            int index = i;
-            var text = Text(names[i]).Sized(38).OneLine();
-            var tab = Layers(text).Pad(20, 0).Size(TabRow.TabWidth, 82).On(picture: "tab");
-            // TabRow makes the open tab higher than the others. AtBottom puts all tabs at the bottom of the row, on the edge of the panel.
-            tabs[i] = tab.Tap(() => tapped(index)).AtBottom().Named(names[i]);
-        }
-        var tabRow = Part("tabs", new TabRow(tabs, open));  // only changes the look of the tabs
-        return tabRow.Holding(Row(TabRow.Gap, tabs));  // places the tabs side by side
-    }
 }

@@ -30,6 +30,24 @@ public static partial class Kit
         tabs.At(0, 0, 50, -104),
         close == null ? null : CloseButton(close).At(1, 0, 32, -58)).Wide(1076);
 
+    /// <summary>The tabs on the upper edge of a panel. In Persian they run from right to left.</summary>
+    /// <param name="open">The index of the open tab.</param>
+    /// <param name="tapped">Called with the index of the tab that the player taps.</param>
+    public static TabRow Tabs(int open, Action<int> tapped, params ReadOnlySpan<string> names)
+    {
+        var tabs = new Component[names.Length];
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            int index = i;
+            var text = Text(names[i]).Sized(38).OneLine();
+            var tab = Layers(text).Pad(20, 0).Wide(TabRow.TabWidth).On(picture: "tab");
+            // TabRow makes the open tab higher than the others. AtBottom puts all tabs at the bottom of the row, on the edge of the panel.
+            tabs[i] = tab.Tap(() => tapped(index)).AtBottom().Named(names[i]);
+        }
+        var tabRow = Part("tabs", new TabRow(tabs, open));  // only changes the look of the tabs
+        return tabRow.Holding(Row(TabRow.Gap, tabs));  // places the tabs side by side
+    }
+
     /// <summary>A title on a ribbon that is wider than the panel below it, as in the victory dialog.</summary>
     public static Component Ribbon(string words, float width, string picture = "ribbon", float height = 150) =>
         Layers(WhiteText(words, height * .56f, RibbonOutline(picture))).Pad(height * .7f, 0, height * .7f, height * .13f)
@@ -94,5 +112,5 @@ public static partial class Kit
 
     /// <summary>Chooses one of two pictures that are mirror images of each other.</summary>
     static string ByReadingDirection(string pictureForLeftToRight, string pictureForRightToLeft) =>
-        Run.Current.Get<Reading>().RightToLeft ? pictureForRightToLeft : pictureForLeftToRight;
+        TranslationUtil.IsRTL() ? pictureForRightToLeft : pictureForLeftToRight;
 }

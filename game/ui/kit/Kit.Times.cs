@@ -5,21 +5,21 @@ namespace Wemble.Ui;
 public static partial class Kit
 {
     /// <summary>Shows the time that is left: "3 days", and "05:12:40" on the last day. It stops at zero.</summary>
-    /// <param name="timeUp">Called when no time is left.</param>
+    /// <param name="onTimeUp">Called when no time is left.</param>
     /// <param name="format">Turns the time into text in another way.</param>
-    public static Label Countdown(Func<TimeSpan> timeLeft, Action? timeUp = null, Func<TimeSpan, string>? format = null)
+    public static Label Countdown(Func<TimeSpan> timeLeft, Action? onTimeUp = null, Func<TimeSpan, string>? format = null)
     {
         format ??= TimeUtil.GetTimeStringWithDayOrTime;
-        return Countdown(() => format(TimeUtil.AtLeastZero(timeLeft())), () => timeLeft() <= TimeSpan.Zero, timeUp);
+        return Countdown(() => format(TimeUtil.AtLeastZero(timeLeft())), () => timeLeft() <= TimeSpan.Zero, onTimeUp);
     }
 
     /// <summary>A label that asks for its text again and again, for texts that change with time.</summary>
-    /// <param name="isUp">Tells whether the time is up.</param>
-    /// <param name="timeUp">Called when <paramref name="isUp"/> becomes true.</param>
-    public static Label Countdown(Func<string> words, Func<bool>? isUp = null, Action? timeUp = null)
+    /// <param name="isTimeUp">Tells whether the time is up.</param>
+    /// <param name="onTimeUp">Called when <paramref name="isTimeUp"/> becomes true.</param>
+    public static Label Countdown(Func<string> words, Func<bool>? isTimeUp = null, Action? onTimeUp = null)
     {
         var label = Text("").OneLine().Named("countdown");
-        label.Object.Add(new Countdown(label, () => PersianUtil.ToLocalizeNumbers(words()), isUp, timeUp));
+        label.Object.Add(new Countdown(label, () => PersianUtil.ToLocalizeNumbers(words()), isTimeUp, onTimeUp));
         return label;
     }
 

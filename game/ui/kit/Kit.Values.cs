@@ -47,9 +47,9 @@ public static partial class Kit
     /// <summary>A badge with an exclamation mark, for a button that leads to something new, however many new things there are.</summary>
     public static Component Badge(Func<bool> hasNews, float size = 50) => Badge(() => hasNews() ? 1 : 0, _ => "!", "badge-red", size);
 
-    static Component Badge(Func<int> count, Func<int, string> write, string picture, float size)
+    static Component Badge(Func<int> count, Func<int, string> toText, string picture, float size)
     {
-        var text = WhiteText("", size * .56f, default).Shows(count, write);
+        var text = WhiteText("", size * .56f, default).Shows(count, toText);
         return Part("badge", new Badge(count)).Holding(text).Pad(6, 0, 6, size * .06f).Size(size, size).On(picture);
     }
 

@@ -5,9 +5,14 @@ namespace Wemble.Ui;
 /// <summary>Methods that set the look of a text. Each returns the label, so that calls can be chained.</summary>
 public static class LabelExtensions
 {
+    /// <summary>Sets the size of the letters. The outline and the shadow get wider with it.</summary>
     public static Label Sized(this Label label, float size)
     {
-        label.Resize(size);
+        label.Size = size;
+        bool hasOutline = label.Outline.Alpha > 0;
+        float outlineWidth = hasOutline ? size * Theme.OutlineWidth : 0;
+        label.OutlineWidth = outlineWidth;
+        label.Drop = outlineWidth;
         return label;
     }
 
@@ -16,8 +21,7 @@ public static class LabelExtensions
     {
         label.Colour = colour;
         label.Outline = outline;
-        label.Resize(label.Size);
-        return label;
+        return label.Sized(label.Size);  // gives the new outline its width
     }
 
     /// <summary>
@@ -42,15 +46,5 @@ public static class LabelExtensions
     {
         label.ShrinkToFit = true;
         return label;
-    }
-
-    /// <summary>Sets the size. The outline gets wider with it.</summary>
-    internal static void Resize(this Label label, float size)
-    {
-        label.Size = size;
-        bool hasOutline = label.Outline.Alpha > 0;
-        float outlineWidth = hasOutline ? size * Theme.OutlineWidth : 0;
-        label.OutlineWidth = outlineWidth;
-        label.Drop = outlineWidth;
     }
 }

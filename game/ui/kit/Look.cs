@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Wemble.Ui;
 
 /// <summary>
-/// The colours of the panels that belong to a level. They show its difficulty: turquoise for normal levels, crimson for hard ones, purple
-/// with gold for very hard ones.
+/// The colours of a panel. In a level they show its difficulty: turquoise for normal levels, crimson for hard ones, purple with gold for
+/// very hard ones. Other dialogs may use any of them.
 /// </summary>
 /// <param name="Ending">The ending of the names of the pictures in these colours, such as "-hard" in "panel-hard".</param>
 /// <param name="Outline">The colour around white text on these panels.</param>

@@ -37,13 +37,13 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
         Button.Look = State switch
         {
             SlotState.Chosen => PlainLook("slot-selected") with { PictureScale = 1.25f },
-            SlotState.Closed => PlainLook("slot-locked" + PictureEnding),
+            SlotState.Locked => PlainLook("slot-locked" + PictureEnding),
             SlotState.Endless => PlainLook("slot-infinite" + PictureEnding),
             _ => ButtonLook.SlotFor(look),
         };
-        item.Object.Active = State != SlotState.Closed;
-        label.Text = State is SlotState.Endless or SlotState.Closed ? labelText : "";
-        labelPlate.Object.Active = State == SlotState.Closed && labelText != "";
+        item.Object.Active = State != SlotState.Locked;
+        label.Text = State is SlotState.Endless or SlotState.Locked ? labelText : "";
+        labelPlate.Object.Active = State == SlotState.Locked && labelText != "";
         cornerSign.Refill(() => [Sign()]);
     }
 

@@ -8,7 +8,7 @@ public enum SlotState
     InStock, Chosen,
 
     /// <summary>The player hasn't unlocked the item yet. The slot shows a lock in its place.</summary>
-    Closed,
+    Locked,
 
     /// <summary>The item is free for some time, so it is always chosen.</summary>
     Endless,

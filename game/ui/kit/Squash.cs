@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Ui;
 
-/// <summary>The animation of a pressed button: it is squeezed under the finger and springs back.</summary>
+/// <summary>The animations of a button: it is squeezed under the finger, springs back, and is a little larger under the mouse.</summary>
 static class Squash
 {
     static readonly object tweenId = new();

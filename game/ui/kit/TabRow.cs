@@ -10,7 +10,7 @@ public sealed class TabRow(Component[] tabs, int open) : Component
 
     public const float TabWidth = 218, Gap = 14;
 
-    public float Height { get; init; } = 80;
+    public float ClosedHeight { get; init; } = 80;
     public float OpenHeight { get; init; } = 104;
 
     /// <summary>The index of the open tab.</summary>
@@ -30,7 +30,7 @@ public sealed class TabRow(Component[] tabs, int open) : Component
     void SetLook(Component tab, bool isOpen)
     {
         tab.Object.Find<Pane>()!.Picture = Run.Get<Pictures>().Of(isOpen ? "tab-on" : "tab");
-        tab.High(isOpen ? OpenHeight : Height).Layout().Offset = new(0, isOpen ? OverlapWithPanel : 0);
+        tab.High(isOpen ? OpenHeight : ClosedHeight).Layout().Offset = new(0, isOpen ? OverlapWithPanel : 0);
         var words = tab.Object.FindBelow<Label>()!;
         if (isOpen) words.Coloured(Theme.Ink);
         else words.Coloured(Theme.CreamWhite, Look.Normal.Outline);

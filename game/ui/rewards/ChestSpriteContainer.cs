@@ -13,7 +13,7 @@ public static class ChestSpriteContainer
         RewardType.InfiniteRocket => PictureOf(RewardType.Rocket),
         RewardType.InfiniteBomb => PictureOf(RewardType.Bomb),
         RewardType.InfinitePinwheel => PictureOf(RewardType.Pinwheel),
-        >= RewardType.Coin and <= RewardType.Pinwheel or RewardType.Star => PictureOf(type),
+        >= RewardType.Coin and <= RewardType.Pinwheel or RewardType.Star => PictureOf(type),  // coins, tools, boosters, stars
         _ => null,
     };
 

@@ -37,16 +37,33 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
     public Tween FlyOne(Vector3 from, Counter to, double seconds, float turns = 0) =>
         Fly(from, to.Icon.Object.WorldPosition, seconds, turns, Ease.InOutSine).OnEnd(to.Bump);
 
+    /// <summary>Sends a group of pictures to a counter, one after another.</summary>
+    /// <param name="seconds">The time until the last picture arrives.</param>
+    /// <param name="amount">The amount of the reward. It is divided among the pictures.</param>
+    /// <param name="landed">Called when a picture arrives, with its part of the amount.</param>
+    public IEnumerator<Wait> FlyGroup(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
+    {
+        int pictureCount = Math.Min(amount, MaxPictures);
+        double flightSeconds = seconds - GroupStartSeconds;  // the last picture starts later than the first
+        for (int i = 0; i < pictureCount; i++)
+        {
+            // Rounded so that all parts together are the whole amount.
+            int part = amount * (i + 1) / pictureCount - amount * i / pictureCount;
+            FlyOne(from, to, flightSeconds).OnEnd(() => landed(part));
+            yield return Wait.Seconds(GroupStartSeconds / pictureCount);
+        }
+    }
+
     /// <summary>Lets a payment fly from a counter to the thing that the player pays for, with one picture for each coin or star.</summary>
     /// <param name="seconds">The time until the last picture arrives.</param>
     public IEnumerator<Wait> FlyPayment(Counter from, Component to, double seconds, int amount, float turns)
     {
         int pictureCount = Math.Clamp(amount, 1, MaxPictures);
         double secondsBetween = GroupStartSeconds / (pictureCount + 1);
+        double flightSeconds = seconds - secondsBetween * (pictureCount - 1);  // the last picture starts later than the first
         for (int i = 0; i < pictureCount; i++)
         {
             from.Bump();
-            double flightSeconds = seconds - secondsBetween * (pictureCount - 1);
             Fly(from.Icon.Object.WorldPosition, to.Object.WorldPosition, flightSeconds, turns, Ease.OutQuad);
             yield return Wait.Seconds(secondsBetween);
         }
@@ -76,21 +93,4 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
 
     /// <summary>The size of the picture if its longer side is <paramref name="side"/>.</summary>
     Vector2 FitInto(float side) => new Vector2(picture.Width, picture.Height) * (side / Math.Max(picture.Width, picture.Height));
-
-    /// <summary>Sends a group of pictures to a counter, one after another.</summary>
-    /// <param name="seconds">The time until the last picture arrives.</param>
-    /// <param name="amount">The amount of the reward. It is divided among the pictures.</param>
-    /// <param name="landed">Called when a picture arrives, with its part of the amount.</param>
-    public IEnumerator<Wait> FlyGroup(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
-    {
-        int pictureCount = Math.Min(amount, MaxPictures);
-        double flightSeconds = seconds - GroupStartSeconds;  // the last picture starts later than the first
-        for (int i = 0; i < pictureCount; i++)
-        {
-            // Rounded so that all parts together are the whole amount.
-            int part = amount * (i + 1) / pictureCount - amount * i / pictureCount;
-            FlyOne(from, to, flightSeconds).OnEnd(() => landed(part));
-            yield return Wait.Seconds(GroupStartSeconds / pictureCount);
-        }
-    }
 }

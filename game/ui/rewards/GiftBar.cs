@@ -21,13 +21,13 @@ public sealed record BarGift(float Share, IReadOnlyList<RewardItem> Rewards, Fun
 }
 
 /// <summary>
-/// A progress bar with gifts on it. A tap on a gift shows what it contains. The next gift jumps from time to time, and received gifts
-/// have a check mark.
+/// A progress bar with gifts on it. A tap on a gift shows what it contains. From time to time the next gift gets larger for a moment.
+/// Received gifts have a check mark.
 /// </summary>
 public sealed class GiftBar : Component
 {
     const float TickShare = .46f, WordsInset = 30;
-    const double SecondsBetweenHops = 3.2, TickSeconds = .35;
+    const double SecondsBetweenBumps = 3.2, TickSeconds = .35;
 
     /// <param name="Place">The part at the gift's place on the bar. It contains the picture and the check mark.</param>
     /// <param name="Face">The picture.</param>
@@ -49,12 +49,12 @@ public sealed class GiftBar : Component
     public static GiftBar Make(float width, Func<float> progress, IEnumerable<BarGift> gifts, Func<string>? words = null, float height = 56,
         bool glides = true)
     {
-        var made = new GiftBar();
+        var giftBar = new GiftBar();
         var bar = Bar(width, progress, height: height);
-        return Part("gift bar", made).Size(width, height).Holding([
+        return Part("gift bar", giftBar).Size(width, height).Holding([
             glides ? bar : bar.WithoutGliding(),
             words == null ? null : WhiteText("", height * .62f, ButtonLook.Gold.Outline).Shows(words, w => w).At(0, .5f, WordsInset, -2),
-            .. Each(gifts, gift => made.AddEntry(gift, width, height))]);
+            .. Each(gifts, gift => giftBar.AddEntry(gift, width, height))]);
     }
 
     /// <summary>The picture of a gift. Pass it to the gift's dialog, so that the box there comes from its place on the bar.</summary>
@@ -79,7 +79,7 @@ public sealed class GiftBar : Component
     }
 
     protected override void Created() => entries.ForEach(entry => entry.Tick.Object.Active = entry.Gift.IsGiven());
-    protected override void Enabled() => Begin(LetNextGiftHop());
+    protected override void Enabled() => Begin(BumpNextGiftRepeatedly());
 
     /// <summary>Shows the check mark of a gift as soon as the player has received it.</summary>
     protected override void LateFrame()
@@ -93,21 +93,21 @@ public sealed class GiftBar : Component
         }
     }
 
-    /// <summary>Lets the first gift that the player hasn't received jump every few seconds, to draw attention to it.</summary>
-    IEnumerator<Wait> LetNextGiftHop()
+    /// <summary>Every few seconds, draws attention to the first gift that the player hasn't received.</summary>
+    IEnumerator<Wait> BumpNextGiftRepeatedly()
     {
         while (true)
         {
-            yield return Wait.Seconds(SecondsBetweenHops);
+            yield return Wait.Seconds(SecondsBetweenBumps);
             var next = entries.Where(entry => !entry.Gift.IsGiven()).MinBy(entry => entry.Gift.Share);
-            if (next != null) Hop(next.Face);
+            if (next != null) Bump(next.Face);
         }
     }
 
-    /// <summary>Lets a gift jump once, because the progress has reached it.</summary>
-    public void Hop(BarGift gift) => Hop(FaceOf(gift));
+    /// <summary>Makes a gift larger for a moment, because the progress has reached it.</summary>
+    public void Bump(BarGift gift) => Bump(FaceOf(gift));
 
-    void Hop(Component face)
+    void Bump(Component face)
     {
         face.Object.StopMotion(this, complete: true);
         face.Object.Punch(new Vector3(.16f, .22f, 0), .6, swings: 3).Named(this);

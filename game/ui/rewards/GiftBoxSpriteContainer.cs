@@ -5,7 +5,7 @@ namespace Wemble.Ui;
 /// <summary>The colours of gift boxes. Each has a picture for lists, and a skin for the animated box that opens.</summary>
 public static class GiftBoxSpriteContainer
 {
-    static readonly ImmutableArray<GiftBoxInfo> info =
+    static readonly ImmutableArray<GiftBoxInfo> boxes =
     [
         .. ((string[])["blue", "green", "yellow", "orange", "purple", "red"])
             .Select(colour => new GiftBoxInfo(colour, $"gift-{colour}-1", colour)),
@@ -13,10 +13,10 @@ public static class GiftBoxSpriteContainer
 
     /// <summary>Finds a box by its colour, written in upper or lower case. Returns the first box if the colour is unknown.</summary>
     public static GiftBoxInfo FindByKey(string key) =>
-        info.FirstOrDefault(box => box.Key.Equals(key, StringComparison.OrdinalIgnoreCase), info[0]);
+        boxes.FirstOrDefault(box => box.Key.Equals(key, StringComparison.OrdinalIgnoreCase), boxes[0]);
 
     /// <summary>Returns the first box if there is none with this index.</summary>
-    public static GiftBoxInfo GetGiftByIndex(int index) => info.ElementAtOrDefault(index) ?? info[0];
+    public static GiftBoxInfo GetGiftByIndex(int index) => boxes.ElementAtOrDefault(index) ?? boxes[0];
 
     /// <summary>Finds the box that a picture shows. There are several pictures of each box.</summary>
     public static GiftBoxInfo FindBySprite(Picture picture) => FindByKey(ColourIn(picture) ?? "");

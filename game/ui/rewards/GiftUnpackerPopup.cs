@@ -19,8 +19,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
     const double CloseAfterTaskSeconds = .5;
 
     /// <summary>The name of the animated figure: the gift box, the ball, or the figure that the player has tapped.</summary>
-    string puppet = "gift-box";
-    string skin = "";
+    string figureName = "gift-box";
+    string figureSkin = "";
 
     /// <summary>Where the box comes from, as a position in the world. Null: from above.</summary>
     Vector3? startPosition;
@@ -30,12 +30,15 @@ public sealed class GiftUnpackerPopup : RewardDialog
     /// <summary>The task that puts a cosmetic reward into the garden. Null if the rewards contain none.</summary>
     IStoryTask? cosmeticTask;
 
-    /// <summary>The picture of the tapped chest. Null: the wrapping is an animated figure.</summary>
-    Picture? chest;
+    /// <summary>The picture of the tapped chest. Null: the box is an animated figure.</summary>
+    Picture? chestPicture;
+
+    /// <summary>What the rewards are wrapped in: the animated figure, or the picture of the chest.</summary>
     Component box = null!;
     Sprite? cosmeticPicture;
     Routine arrival = null!;
 
+    // The picture of a cosmetic is a part of the wrapping, and stays visible above the other rewards.
     protected override bool WrappingStays => cosmeticTask != null;
     protected override bool NeedsSecondTap => cosmeticTask == null;
 
@@ -74,54 +77,10 @@ public sealed class GiftUnpackerPopup : RewardDialog
         return dialog;
     }
 
-    /// <summary>Chooses what the rewards are wrapped in and where the wrapping comes from, and stores what happens afterwards.</summary>
-    /// <param name="skin">The colour of a gift box, or the name of a ball, such as "gold_ball".</param>
-    /// <param name="from">The box or chest that the player has tapped. The wrapping looks like it.</param>
-    void PrepareUnpacking(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
-    {
-        // If one of the rewards is a cosmetic, a task of the story will put it into the garden.
-        cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
-        Finished = onFinished;
-        if (from != null) StartFrom(from);
-
-        bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);  // from the claw machine
-        if (isBall)
-        {
-            puppet = "claw-ball";
-            this.skin = skin;
-        }
-        else this.skin = SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
-    }
-
-    /// <summary>The animation begins with the box or chest that the player has tapped: with its shape, its place and its size.</summary>
-    void StartFrom(Component tappedBox)
-    {
-        if (tappedBox is Figure figure)
-        {
-            puppet = figure.Puppet.Name;
-            isAlreadyOpen = figure.Puppet.CurrentAnimation()?.Name is "open" or "opened";
-        }
-        if (tappedBox is Sprite { Picture: { } picture })
-        {
-            // A picture of a gift box is replaced by the animated box. A chest has no animated figure, so its picture stays.
-            bool isChest = !GiftBoxSpriteContainer.IsBox(picture);
-            if (isChest) chest = picture;
-        }
-        startPosition = tappedBox.Object.WorldPosition;
-        startScale = tappedBox.Layout().Size.Y / (chest == null ? BoxHeight : ChestHeight);
-    }
-
     /// <summary>
     /// Adds a callback that is called when the dialog has closed. Several callbacks are called in the order in which they were added.
     /// </summary>
     public void OnExit(Action action) => OnClose += action;
-
-    static string? SkinOf(Component? box) => box switch
-    {
-        Figure figure => figure.Puppet.Skin,
-        Sprite { Picture: { } picture } => GiftBoxSpriteContainer.FindBySprite(picture).SkinName,
-        _ => null,
-    };
 
     static RewardSource? SourceOf(AnalyticsEventType type) => type switch
     {
@@ -131,9 +90,52 @@ public sealed class GiftUnpackerPopup : RewardDialog
         _ => UsualSource(type),
     };
 
+    /// <summary>Chooses what the rewards are wrapped in and where the wrapping comes from, and stores what happens afterwards.</summary>
+    /// <param name="skin">The colour of a gift box, or the name of a ball, such as "gold_ball".</param>
+    void PrepareUnpacking(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? tappedBox)
+    {
+        // If one of the rewards is a cosmetic, a task of the story will put it into the garden.
+        cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
+        Finished = onFinished;
+        if (tappedBox != null) StartFrom(tappedBox);
+
+        bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);  // from the claw machine
+        if (isBall)
+        {
+            figureName = "claw-ball";
+            figureSkin = skin;
+        }
+        else figureSkin = SkinOf(tappedBox) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
+    }
+
+    /// <summary>The animation begins with the box or chest that the player has tapped: with its shape, its place and its size.</summary>
+    void StartFrom(Component tappedBox)
+    {
+        if (tappedBox is Figure figure)
+        {
+            figureName = figure.Puppet.Name;
+            isAlreadyOpen = figure.Puppet.CurrentAnimation()?.Name is "open" or "opened";
+        }
+        if (tappedBox is Sprite { Picture: { } picture })
+        {
+            // A picture of a gift box is replaced by the animated box. A chest has no animated figure, so its picture stays.
+            bool isChest = !GiftBoxSpriteContainer.IsBox(picture);
+            if (isChest) chestPicture = picture;
+        }
+        startPosition = tappedBox.Object.WorldPosition;
+        startScale = tappedBox.Layout().Size.Y / (chestPicture == null ? BoxHeight : ChestHeight);
+    }
+
+    static string? SkinOf(Component? box) => box switch
+    {
+        Figure figure => figure.Puppet.Skin,
+        Sprite { Picture: { } picture } => GiftBoxSpriteContainer.FindBySprite(picture).SkinName,
+        _ => null,
+    };
+
     protected override Component Wrapping()
     {
-        box = chest == null ? MakeFigure() : Icon(chest, ChestHeight);
+        box = chestPicture == null ? MakeFigure() : Icon(chestPicture, ChestHeight);
         cosmeticPicture = cosmeticTask == null ? null : Icon(cosmeticTask.TaskIcon, CosmeticSize);
         cosmeticPicture?.Object.Scale = default;
         return Layers(box, cosmeticPicture);
@@ -141,8 +143,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     Figure MakeFigure()
     {
-        var figure = Figure(puppet, BoxHeight, isAlreadyOpen ? "opened" : "idle");
-        figure.Puppet.Skin = skin;
+        var figure = Figure(figureName, BoxHeight, isAlreadyOpen ? "opened" : "idle");
+        figure.Puppet.Skin = figureSkin;
         return figure;
     }
 
@@ -167,15 +169,6 @@ public sealed class GiftUnpackerPopup : RewardDialog
         else box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
     }
 
-    /// <summary>Puts the box at its place at once, because the player has tapped before it arrived.</summary>
-    void LandNow()
-    {
-        arrival.Stop();
-        box.Object.StopMotion();
-        box.Layout().Offset = Vector2.Zero;
-        box.Object.Scale = Vector3.One;
-    }
-
     protected override IEnumerator<Wait> Unwrap()
     {
         LandNow();  // the player may have tapped before the box has landed
@@ -189,12 +182,21 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.For(cosmeticPicture.Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack));
     }
 
+    /// <summary>Ends the arrival of the box: puts it at its place at once, in its full size.</summary>
+    void LandNow()
+    {
+        arrival.Stop();
+        box.Object.StopMotion();
+        box.Layout().Offset = Vector2.Zero;
+        box.Object.Scale = Vector3.One;
+    }
+
     IEnumerator<Wait> OpenFigure(Figure figure)
     {
         // The rewards come out at the event "open" of the animation, not at its end.
         bool isOpen = isAlreadyOpen;
         if (isOpen) box.Object.Punch(new(.1f, -.1f, 0), ShrinkSeconds, swings: 2);
-        else figure.Puppet.Play("open").OnEvent(name => isOpen |= name == "open");
+        else figure.Puppet.Play("open").OnEvent(eventName => isOpen |= eventName == "open");
         yield return Wait.Until(() => isOpen);
     }
 

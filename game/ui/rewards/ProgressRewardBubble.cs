@@ -17,7 +17,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
     /// <summary>The distance between the bubble's middle and its tail, as a share of its width.</summary>
     const float TailFromMiddle = .35f;
 
-    Action? closedByItself;
+    Action? onClosedByItself;
 
     /// <param name="closed">Called when the bubble has closed after its time or by the Escape key, not when the caller closes it.</param>
     /// <param name="downward">Whether the bubble opens below the picture. Used at the upper edge of the screen.</param>
@@ -27,7 +27,9 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
         bool downward = false, double seconds = 4, string? words = null)
     {
         float distance = picture.Layout().Size.Y + Gap;
+        float offset = downward ? distance : -distance;
         float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;
+        float sidewaysOffset = downward ? 0 : width * TailFromMiddle;  // so that the tail points at the picture
         ProgressRewardBubble made = null!;
         var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
         // The box calls this function inside Add, so "made" is set afterwards.
@@ -35,8 +37,8 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
         {
             var cells = Row(0, Each(rewards, reward => InventoryReward.Make(reward, PictureSize)));
             var bubble = Bubble(Column(8, cells, words == null ? null : Caption(words)), downward ? Tail.Up : Tail.DownStart)
-                .Wide(width).At(.5f, downward ? 0 : 1, downward ? 0 : width * TailFromMiddle, downward ? distance : -distance);
-            made = bubble.Object.Add(new ProgressRewardBubble(bubble, new(0, downward ? -distance : distance)) { closedByItself = closed });
+                .Wide(width).At(.5f, downward ? 0 : 1, sidewaysOffset, offset);
+            made = bubble.Object.Add(new ProgressRewardBubble(bubble, closedOffset: new(0, -offset)) { onClosedByItself = closed });
             return [bubble];
         });
         made.Open(seconds);
@@ -53,7 +55,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
         Object.Add(new ClosesBeforeDialog(CloseByItself));  // the Escape key closes the bubble first, and the dialog only afterwards
     }
 
-    void CloseByItself() => CloseBubble(closedByItself);
+    void CloseByItself() => CloseBubble(onClosedByItself);
 
     /// <param name="closed">Called when the bubble has gone.</param>
     public void CloseBubble(Action? closed = null)

@@ -6,9 +6,9 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// The base of all dialogs that give rewards. The first tap opens the wrapping, such as a gift box, and the rewards come out and stand in a
-/// row. The next tap sends them to their counters. Each reward is credited when it arrives there. From the start the rewards are saved as a
-/// debt, so the player doesn't lose them if the game ends in between.
+/// The base of all dialogs that give rewards. The first tap opens the wrapping, such as a gift box, and the rewards come out as a row of
+/// cards. The next tap sends them to their counters. Each reward is credited when it arrives there. From the start the rewards are saved as
+/// a debt, so the player doesn't lose them if the game ends in between.
 /// </summary>
 public abstract class RewardDialog : BasePopup
 {
@@ -28,7 +28,7 @@ public abstract class RewardDialog : BasePopup
     IReadOnlyList<RewardItem> rewards = [];
     Debt? debt;
     Stage stage;
-    StockBars stock = null!;
+    StockBars stockBars = null!;
     Component wrapping = null!;
     Label prompt = null!;
 
@@ -105,7 +105,7 @@ public abstract class RewardDialog : BasePopup
             Rays(1000, turnSeconds: -45, alpha: .9f),
             wrapping = Wrapping(),
             Column(CardGap, Each(InRows(), row => Row(CardGap, Each(row, Card)))).At(.5f, .5f, 0, WrappingStays ? RowBelowMiddle : 0),
-            stock = Part("stock", new StockBars(rewards)).Fill(),
+            stockBars = Part("stock", new StockBars(rewards)).Fill(),
             prompt = Prompt().At(.5f, .5f, 0, 380)).Fill();
     }
 
@@ -229,7 +229,7 @@ public abstract class RewardDialog : BasePopup
         using (tapLocks.Hold(this))
         {
             UpdateWrappingAndPrompt();  // hides the prompt while taps are locked
-            yield return Wait.For(stock.SlideIn());
+            yield return Wait.For(stockBars.SlideIn());
             foreach (var (item, card) in cards)
             {
                 Begin(SendToCounter(item, card));
@@ -249,7 +249,7 @@ public abstract class RewardDialog : BasePopup
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         card.Object.ScaleTo(0, CardShrinkSeconds).With(Ease.InQuad);
         card.Object.FindBelow<Sprite>()!.Alpha = 0;  // a copy of the card's picture flies in its place
-        Flight.Send(this, item, card.Object, stock.CounterFor(item.Type)!, PictureSize, FlySeconds);
+        Flight.Send(this, item, card.Object, stockBars.CounterFor(item.Type)!, PictureSize, FlySeconds);
         yield return Wait.Seconds(FlySeconds);
         debt!.Credit(item);
     }

@@ -40,14 +40,14 @@ sealed class StockBars(IReadOnlyList<RewardItem>? rewards = null) : View
             counters[RewardType.InfiniteHeart] = Counter(Icon("heart", 74), Text("").Shows(() => GameHeartController.CounterText)),
             AddCounter(RewardType.Coin, "coin", () => Stock.CurrentCoin)).At(.5f, 0, 0, Theme.Margin),
         bottom = Row(Theme.Gap * 1.5f,
-            AddBoosterCounter(RewardType.Rocket, "rocket", () => Stock.Rocket),
-            AddBoosterCounter(RewardType.Bomb, "bomb", () => Stock.Bomb),
-            AddBoosterCounter(RewardType.Pinwheel, "pinwheel-neutral", () => Stock.Disco),
-            AddBoosterCounter(RewardType.Rake, "tool-rake", () => Stock.Rake),
-            AddBoosterCounter(RewardType.Trowel, "tool-trowel", () => Stock.Trowel),
-            AddBoosterCounter(RewardType.WaterPipe, "tool-pipe", () => Stock.WaterPipe)).At(.5f, 1, 0, -Theme.Margin)).Fill();
+            AddCounterIfNeeded(RewardType.Rocket, "rocket", () => Stock.Rocket),
+            AddCounterIfNeeded(RewardType.Bomb, "bomb", () => Stock.Bomb),
+            AddCounterIfNeeded(RewardType.Pinwheel, "pinwheel-neutral", () => Stock.Disco),
+            AddCounterIfNeeded(RewardType.Rake, "tool-rake", () => Stock.Rake),
+            AddCounterIfNeeded(RewardType.Trowel, "tool-trowel", () => Stock.Trowel),
+            AddCounterIfNeeded(RewardType.WaterPipe, "tool-pipe", () => Stock.WaterPipe)).At(.5f, 1, 0, -Theme.Margin)).Fill();
 
-    Counter? AddBoosterCounter(RewardType type, string picture, Func<int> value)
+    Counter? AddCounterIfNeeded(RewardType type, string picture, Func<int> value)
     {
         bool isShown = rewards == null || value() > 0 || rewards.Any(reward => WithoutInfinite(reward.Type) == type);
         return isShown ? AddCounter(type, picture, value) : null;

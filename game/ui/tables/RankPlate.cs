@@ -10,7 +10,8 @@ public sealed class RankPlate(Sprite plate, Label number) : Component
 
     public static RankPlate Make()
     {
-        var (plate, number) = (Icon("rank-plain", 84), Text("").Sized(36).OneLine());
+        var plate = Icon("rank-plain", 84);
+        var number = Text("").Sized(36).OneLine();
         return Part("rank", new RankPlate(plate, number)).Size(84, 84).Holding(plate, Layers(number).Size(62, 60));
     }
 

@@ -19,15 +19,18 @@ public sealed class Table : Component
 
     /// <summary>The copy of the player's own row at the lower edge.</summary>
     readonly TableRow pinnedOwnRow;
+    TableLine? ownLine;
+
+    /// <summary>The place of the player's own row in the list. −1: the list doesn't contain it.</summary>
+    int ownIndex = -1;
+
     readonly Component spinner = Spinner(), failurePanel, prizeBubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
     readonly Label failureWords = Speech("").Sized(38);
     Action tryAgain = () => { };
-    TableLine? ownLine;
     ProgressRewardBubble? bubble;
 
     /// <summary>How far the list was scrolled when the bubble opened.</summary>
     float scrollPositionOfBubble;
-    int ownIndex = -1;
 
     /// <summary>How many rows have slid in since the last <see cref="Show"/>.</summary>
     int slidInCount;
@@ -59,48 +62,6 @@ public sealed class Table : Component
             table.prizeBubblePlace.At(x: 1, y: 0, dx: -TableRow.PrizeInset));  // ShowPrize moves the bubble down to the tapped prize
     }
 
-    ListRow<TableLine> MakeRow(float width)
-    {
-        var row = new TableRow(width, prizeTapped: ShowPrizeBesideRow);
-        return new(row.Part, Fill);
-
-        void ShowPrizeBesideRow(TableLine player) => ShowPrize(player, top: TopOf(player) - list.ScrollPosition);
-
-        void Fill(TableLine player)
-        {
-            row.Show(player);
-            SlideIn(row.Content);  // once the table is open, this shows the row without an animation
-        }
-    }
-
-    /// <summary>
-    /// Animates the rows that are visible when the table opens. Rows that are scrolled into view later appear without an animation.
-    /// </summary>
-    void SlideIn(Component rowContent)
-    {
-        rowContent.Object.StopMotion();
-        rowContent.Layout().Offset = default;
-        var block = rowContent.Object.Find<Block>() ?? rowContent.Object.Add(new Block());
-        bool isScrolledIntoView = Clock.Frame > lastFrameOfOpening;
-        block.Alpha = isScrolledIntoView ? 1 : 0;
-        if (isScrolledIntoView) return;
-        double delay = slidInCount * SecondsBetweenRows;
-        slidInCount++;
-        rowContent.Layout().Offset = new(SlideDistance, 0);
-        rowContent.Slide(Vector2.Zero, SlideSeconds).After(delay);
-        rowContent.Object.Animate(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
-    }
-
-    /// <summary>
-    /// Sets the player's own row at the lower edge. Call it if the row can't come from the lines: while the table is loading, or if the
-    /// player isn't among them.
-    /// </summary>
-    public void PinOwnRow(TableLine line)
-    {
-        ownLine = line with { Zone = TableZone.None, ZoneWords = null };
-        pinnedOwnRow.Show(ownLine);
-    }
-
     public void Show(IReadOnlyList<TableLine> lines)
     {
         failurePanel.Object.Active = false;
@@ -112,6 +73,16 @@ public sealed class Table : Component
         if (ownIndex < 0) return;
         PinOwnRow(lines[ownIndex]);
         list.ScrollToItem(ownIndex);
+    }
+
+    /// <summary>
+    /// Sets the player's own row at the lower edge. Call it if the row can't come from the lines: while the table is loading, or if the
+    /// player isn't among them.
+    /// </summary>
+    public void PinOwnRow(TableLine line)
+    {
+        ownLine = line with { Zone = TableZone.None, ZoneWords = null };
+        pinnedOwnRow.Show(ownLine);
     }
 
     /// <summary>Shows an error in place of the rows.</summary>
@@ -133,11 +104,36 @@ public sealed class Table : Component
         tryAgain();
     }
 
-    protected override void LateFrame()
+    ListRow<TableLine> MakeRow(float width)
     {
-        pinnedOwnRow.Part.Object.Active = ownLine != null && !list.IsFullyVisible(ownIndex);
-        bool hasScrolled = Math.Abs(list.ScrollPosition - scrollPositionOfBubble) > 1;
-        if (bubble != null && hasScrolled) CloseBubble();
+        var row = new TableRow(width, prizeTapped: ShowPrizeBesideRow);
+        return new(row.Part, Fill);
+
+        void ShowPrizeBesideRow(TableLine line) => ShowPrize(line, top: TopOf(line) - list.ScrollPosition);
+
+        void Fill(TableLine line)
+        {
+            row.Show(line);
+            SlideIn(row.Content);  // once the table is open, this shows the row without an animation
+        }
+    }
+
+    /// <summary>
+    /// Animates the rows that are visible when the table opens. Rows that are scrolled into view later appear without an animation.
+    /// </summary>
+    void SlideIn(Component rowContent)
+    {
+        rowContent.Object.StopMotion();
+        rowContent.Layout().Offset = default;
+        var block = rowContent.Object.Find<Block>() ?? rowContent.Object.Add(new Block());
+        bool isScrolledIntoView = Clock.Frame > lastFrameOfOpening;
+        block.Alpha = isScrolledIntoView ? 1 : 0;
+        if (isScrolledIntoView) return;
+        double delay = slidInCount * SecondsBetweenRows;
+        slidInCount++;
+        rowContent.Layout().Offset = new(SlideDistance, 0);
+        rowContent.Slide(Vector2.Zero, SlideSeconds).After(delay);
+        rowContent.Object.Animate(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
     }
 
     /// <summary>The distance between a row and the top of the list.</summary>
@@ -161,6 +157,13 @@ public sealed class Table : Component
         scrollPositionOfBubble = list.ScrollPosition;  // LateFrame closes the bubble when the list is scrolled
         var prize = line.Prize!;
         bubble = ProgressRewardBubble.Show(prizeBubblePlace, prize.Rewards, () => { }, seconds: BubbleSeconds, words: prize.Words);
+    }
+
+    protected override void LateFrame()
+    {
+        pinnedOwnRow.Part.Object.Active = ownLine != null && !list.IsFullyVisible(ownIndex);
+        bool hasScrolled = Math.Abs(list.ScrollPosition - scrollPositionOfBubble) > 1;
+        if (bubble != null && hasScrolled) CloseBubble();
     }
 
     void CloseBubble()

@@ -64,30 +64,30 @@ public sealed class TableRow
         Row(6, scorePicture, score.Grow()).Pad(12, 0, 14, 0).Size(ScoreWidth, 60).On(Theme.SoftInk.WithAlpha(30), 30))
         .Pad(18, 0, EndPad, 8);
 
-    public void Show(TableLine shown)
+    public void Show(TableLine line)
     {
-        shownLine = shown;
-        rank.Show(shown.Rank, shown.IsOwn);
-        face.Show(shown.Face, shown.IsResident);  // residents are computer players: their picture has a small leaf
-        name.Text = shown.Name;
-        detail.Text = shown.Detail;
-        score.Text = Digits(shown.Score);
-        detail.Object.Active = shown.Detail != "";
-        scorePicture.Picture = shown.ScorePicture ?? Picture("cup");
-        prizePlace.Object.Active = shown.Prize != null;
-        if (shown.Prize != null) prize.Picture = Picture(shown.Prize.Picture);
-        ShowZone(shown);  // shows whether this player will move up or down, for example to another league
+        shownLine = line;
+        rank.Show(line.Rank, line.IsOwn);
+        face.Show(line.Face, line.IsResident);  // residents are computer players: their picture has a small leaf
+        name.Text = line.Name;
+        detail.Text = line.Detail;
+        score.Text = Digits(line.Score);
+        detail.Object.Active = line.Detail != "";
+        scorePicture.Picture = line.ScorePicture ?? Picture("cup");
+        prizePlace.Object.Active = line.Prize != null;
+        if (line.Prize != null) prize.Picture = Picture(line.Prize.Picture);
+        ShowZone(line);  // shows whether this player will move up or down, for example to another league
     }
 
     /// <summary>Shows the background of the row's zone, and the text at the border of the zone.</summary>
-    void ShowZone(TableLine shown)
+    void ShowZone(TableLine line)
     {
-        int background = shown.IsOwn ? backgrounds.Length - 1 : (int)shown.Zone;  // one for each zone, and the last one for the own row
+        int background = line.IsOwn ? backgrounds.Length - 1 : (int)line.Zone;  // one for each zone, and the last one for the own row
         for (int i = 0; i < backgrounds.Length; i++) backgrounds[i].Object.Active = i == background;
-        bool isAtBorder = shown.ZoneWords != null;  // only the row at the border of a zone has words
-        moveDownBorder.Object.Active = isAtBorder && shown.Zone == TableZone.Down;
-        moveUpBorder.Object.Active = isAtBorder && shown.Zone == TableZone.Up;
-        var text = shown.Zone == TableZone.Down ? moveDownText : moveUpText;
-        text.Text = shown.ZoneWords ?? "";
+        bool isAtBorder = line.ZoneWords != null;  // only the row at the border of a zone has words
+        moveDownBorder.Object.Active = isAtBorder && line.Zone == TableZone.Down;
+        moveUpBorder.Object.Active = isAtBorder && line.Zone == TableZone.Up;
+        var text = line.Zone == TableZone.Down ? moveDownText : moveUpText;
+        text.Text = line.ZoneWords ?? "";
     }
 }

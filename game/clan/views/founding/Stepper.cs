@@ -22,7 +22,7 @@ readonly record struct Stepper(Component Part, Button Previous, Button Next)
             var arrow = IconButton(pointsLeft ? "icon-back" : "icon-next", () => step(direction), size: Height)
                 .Named($"{name} {(isNext ? "on" : "back")}");
             arrow.RepeatsWhileHeld = repeats;
-            arrow.ClicksOnRelease = !repeats;  // a repeating button has already stepped when it was pressed
+            arrow.TapsOnRelease = !repeats;  // a repeating button has already stepped when it was pressed
             return arrow;
         }
         Button previous = Arrow(-1), next = Arrow(1);

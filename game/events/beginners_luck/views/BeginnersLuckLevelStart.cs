@@ -22,7 +22,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
 
     protected override Component Build() => Section(
         LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, BeginnersLuckInfo.Show,
-        Countdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), isUp: () => !Luck.IsActive, timeUp: () => Object.Active = false),
+        Countdown(() => TimeUtil.ConvertToTextFormat(Luck.TimeLeft), () => !Luck.IsActive, onTimeUp: () => Object.Active = false),
         Part("luck-chest", new LuckChest(BeginnersLuckPrefs.CurrentChestIndex, Luck.MedalCount, size: 240)),
         (BeginnersLuckLogic.WasTried(LevelNumber) ? Lock() : Medals()).High(160));
 

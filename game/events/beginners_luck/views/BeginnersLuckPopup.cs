@@ -29,7 +29,7 @@ public abstract class BeginnersLuckPopup : BasePopup
 
     protected Component WithHazelnut(LayersBox panel) => Row(20,
         Column(30, Bubble(HazelnutWords(NextLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).AtBottom(),
-        panel.Holding(ClockStrip(Countdown(() => Luck.TimeLeft, timeUp: CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
+        panel.Holding(ClockStrip(Countdown(() => Luck.TimeLeft, onTimeUp: CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
 
     /// <summary>
     /// Hazelnut promises medals for the next level. If the player has already tried that level, the promise is for the levels after it.

@@ -67,11 +67,11 @@ sealed class DailyBar : View
         return box;
     }
 
-    /// <param name="reachedBox">The box that the player reaches today, or null. It hops when the bar has reached it.</param>
+    /// <param name="reachedBox">The box that the player reaches today, or null. It grows for a moment when the bar reaches it.</param>
     public void AnimateToNextDay(DailyRewardProgressItem? reachedBox) =>
         Object.Animate(Share, ShareAt(completedDays + 1), MoveSeconds, share => Share = (float)share).With(Ease.InOutQuad).OnEnd(() =>
         {
-            if (reachedBox != null) bar.Hop(boxes[reachedBox.Day]);
+            if (reachedBox != null) bar.Bump(boxes[reachedBox.Day]);
         });
 
     /// <summary>The part that shows this box.</summary>

@@ -32,7 +32,7 @@ public sealed class DailyRewardPopup : BasePopup
     DailyRewardResult? result;
     int chosenIndex;
     DailyBar bar = null!;
-    StockBars stock = null!;
+    StockBars stockBars = null!;
     Component title = null!, prompt = null!, claimButton = null!;
 
     protected override bool HidesUnderOtherDialogs => true;
@@ -46,7 +46,7 @@ public sealed class DailyRewardPopup : BasePopup
         claimButton = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340)
             .At(.5f, .5f, 0, 218).Named("go on"),
         bar = Part("bar", new DailyBar()).Size(1600, 156).At(.5f, .5f, 0, 440),
-        stock = Part("stock", new StockBars()).Fill()).Fill();
+        stockBars = Part("stock", new StockBars()).Fill()).Fill();
 
     Component Card(int index)
     {
@@ -145,7 +145,7 @@ public sealed class DailyRewardPopup : BasePopup
         // The title and the progress bar make room for the counters of the stock.
         title.Object.ScaleTo(0, DealSeconds).With(Ease.InBack);
         yield return Wait.For(bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack));
-        yield return Wait.For(stock.SlideIn());
+        yield return Wait.For(stockBars.SlideIn());
 
         FlyToCounter(result.CardRewards[chosenIndex]);
         yield return Wait.Seconds(FlySeconds);
@@ -158,7 +158,7 @@ public sealed class DailyRewardPopup : BasePopup
 
     void FlyToCounter(RewardItem reward)
     {
-        var counter = stock.CounterFor(reward.Type);
+        var counter = stockBars.CounterFor(reward.Type);
         if (counter == null) return;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         Flight.Send(this, reward, cards[chosenIndex].RewardPicture!.Object, counter, DailyCardItem.PictureSize, FlySeconds);

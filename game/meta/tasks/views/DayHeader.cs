@@ -64,22 +64,22 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
 
     string PercentWords() => Percent(DayProgress.ToPercent(shownShare));
 
-    /// <summary>Moves the bar to the stored progress. The gifts that it reaches hop.</summary>
+    /// <summary>Moves the bar to the stored progress. The gifts that it reaches get larger for a moment.</summary>
     public Tween Advance()
     {
         float shareBefore = shownShare;
         PlindoAudio.Play(AudioLibrary.STAR);
         return Object.Animate(shareBefore, progress.Share, AdvanceSeconds, share => shownShare = (float)share)
             .With(Ease.InOutQuad)
-            .OnEnd(() => HopGiftsReachedSince(shareBefore));
+            .OnEnd(() => BumpGiftsReachedSince(shareBefore));
     }
 
-    void HopGiftsReachedSince(float shareBefore)
+    void BumpGiftsReachedSince(float shareBefore)
     {
         foreach (var (gift, barGift) in gifts)
         {
             bool isReachedNow = DayProgress.Reaches(shownShare, gift) && !DayProgress.Reaches(shareBefore, gift);
-            if (isReachedNow) bar.Hop(barGift);
+            if (isReachedNow) bar.Bump(barGift);
         }
     }
 }

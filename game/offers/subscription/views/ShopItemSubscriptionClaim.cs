@@ -23,7 +23,7 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
         var today = LocalTime.Now.Date;
         var countdown = Countdown(
             () => $"{LocalizationTerms.Shop.Subscription.Claimed} ({Extentions.GetRemainingTime(TimeUntilMidnight)})",
-            isUp: () => LocalTime.Now.Date != today, timeUp: onMidnight);
+            isTimeUp: () => LocalTime.Now.Date != today, onTimeUp: onMidnight);
         countdown.Object.Animate(1, 1.08, seconds: .5, Pulsate).Loop(-1, yoyo: true);
         var button = Button(countdown, () => { }).Pad(20, 0).Named("resting");
         button.Usable = false;

@@ -46,7 +46,8 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstAttempt) 
     }
 
     /// <summary>
-    /// Adds the new medal to the bar. If a gift is waiting for the player, its picture hops. They receive it in the leaderboard popup.
+    /// Adds the new medal to the bar. If a gift is waiting for the player, its picture gets larger for a moment. They receive it in the
+    /// leaderboard popup.
     /// </summary>
     IEnumerator<Wait> AddMedalToBar()
     {
@@ -56,7 +57,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstAttempt) 
         PlindoAudio.Play(AudioLibrary.STAR);
         yield return Wait.Seconds(CountSeconds);
         var gift = gifts.FindLastUnreceivedGift(shownMedals);
-        if (gift != null) bar!.Hop(gift);
+        if (gift != null) bar!.Bump(gift);
         yield return Wait.Seconds(CountSeconds);
     }
 }
