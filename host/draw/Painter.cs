@@ -94,7 +94,7 @@ public sealed class Painter
                 Transform = toScreen,
                 Target = target,
                 Colour = colour,
-                Overlay = overlay.Alpha == 0 ? default : overlay,
+                PictureOverlay = overlay.Alpha == 0 ? default : overlay,
                 Source = new(
                     originX + target.Left * density, originY + target.Top * density,
                     originX + target.Right * density, originY + target.Bottom * density),

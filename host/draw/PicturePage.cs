@@ -17,7 +17,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     /// <summary>Whether the thread that <see cref="StartReading"/> has started should still read the page. False after a release.</summary>
     volatile bool isReadingWanted;
 
-    /// <summary>Given by the painter: see <see cref="DrawParameters.ContentNumber"/>.</summary>
+    /// <summary>Its <see cref="DrawParameters.ContentNumber"/> in drawing commands. The painter sets it at the first drawing.</summary>
     public ulong Number;
 
     public string Group => group;
