@@ -67,7 +67,8 @@ static class GameUsers
     public static object Refresh(World world, Request request, Proof proof)
     {
         CheckServerKey(world, request);
-        var user = ByToken(world, TokenKind.GameRefresh, proof.token) ?? throw new GameServerError(401, "Refresh token invalid or expired.");
+        var user = ByToken(world, TokenKind.GameRefresh, proof.token)
+            ?? throw new GameServerError(401, "Refresh token invalid or expired.");
         return Session(world, user, created: false);
     }
 
