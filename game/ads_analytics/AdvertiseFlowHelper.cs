@@ -32,7 +32,7 @@ public static class AdvertiseFlowHelper
 
     internal static bool IsPlayerWaitingFor(VideoAdType type) => IsPlayerWaiting && Dialogs.LoadingType == type;
 
-    static bool IsOpen(BasePopup? dialog) => dialog.OrNullIfGone() is { IsLeaving: false };
+    static bool IsOpen(BasePopup? dialog) => dialog.OrNullIfGone() is { IsClosing: false };
 
     /// <summary>
     /// Shows a video at once if one is loaded. Otherwise the player sees a loading dialog, which can be closed, and then either the video

@@ -9,7 +9,7 @@ namespace Wemble.Meta;
 sealed class LateGoods : Component
 {
     static bool CanShowMessage =>
-        MetaContainer.MetaStateModel.IsMapFree || MainContainer.PopupManager.Top is ShopBundlePopup { IsLeaving: false };
+        MetaContainer.MetaStateModel.IsMapFree || MainContainer.PopupManager.Top is ShopBundlePopup { IsClosing: false };
 
     /// <summary>Shows the message for one purchase that the player hasn't been told about yet.</summary>
     protected override void Frame()

@@ -196,5 +196,5 @@ public sealed class MetaGameController : Component, IDialogScene
     bool IDialogScene.IsCoinCounterVisible => MetaContainer.MetaHudPanel is { IsInView: true };
     void IDialogScene.OnDialogOpenedOrClosed(bool hasOpened) => state.IsMetaShowingPopup = hasOpened;
     void IDialogScene.OnPopupQueueEmpty() => state.IsMetaPopupWrapperDone = true;
-    void IDialogScene.BackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
+    void IDialogScene.OnBackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
 }

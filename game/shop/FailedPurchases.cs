@@ -49,5 +49,5 @@ sealed class FailedPurchases
         }
     }
 
-    static bool IsOnTop(BasePopup? dialog) => dialog is { IsGone: false, IsLeaving: false } && MainContainer.PopupManager.Top == dialog;
+    static bool IsOnTop(BasePopup? dialog) => dialog is { IsGone: false, IsClosing: false } && MainContainer.PopupManager.Top == dialog;
 }

@@ -20,32 +20,34 @@ sealed class TextLayout : IDisposable
     /// <summary>The last line should be at least this share of the longest line.</summary>
     const float MinLastLine = .45f;
 
-    /// <summary>Glyphs of one font and colour that follow each other.</summary>
+    /// <summary>Glyphs of one font and colour that follow each other. If the colour is null, they get the label's colour.</summary>
     readonly record struct GlyphRun(SKTypeface Typeface, float Size, ushort[] Glyphs, SKPoint[] Positions, SKColor? Colour);
 
-    readonly List<GlyphRun> runs = [];
+    readonly List<GlyphRun> glyphRuns = [];
     (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[]? blobs;
 
-    /// <summary>Given by the painter: see <see cref="DrawParameters.ContentNumber"/>.</summary>
+    /// <summary>Its <see cref="DrawParameters.ContentNumber"/> in drawing commands. The painter sets it at the first drawing.</summary>
     public ulong Number;
 
     /// <param name="width">Longer lines are broken. If it is 0, lines end only where the text says so.</param>
     /// <param name="hasMarkup">Whether tags for colours are read.</param>
     /// <param name="findsCarets">Whether <see cref="CaretPositions"/> is needed.</param>
-    public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool rightToLeft,
+    public TextLayout(string text, Fonts fonts, SKTypeface typeface, float size, float width, Side side, bool languageIsRightToLeft,
         bool hasMarkup = true, bool findsCarets = false)
     {
         string originalText = text;
         text = text.Replace("…", "...");  // in the display font, the single character looks like one dot
-        var block = fonts.Block;
+        var block = fonts.SharedTextBlock;
         block.Clear();
         block.FontMapper = new GivenFontMapper();
-        block.BaseDirection = IsRightToLeft(text, rightToLeft) ? TextDirection.RTL : TextDirection.LTR;
-        block.Alignment = AlignmentOf(side, rightToLeft);
+        block.BaseDirection = IsRightToLeft(text, languageIsRightToLeft) ? TextDirection.RTL : TextDirection.LTR;
+        block.Alignment = AlignmentOf(side, languageIsRightToLeft);
         block.MaxWidth = width > 0 ? width : null;
         foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
         {
-            foreach (var (words, face) in fonts.Split(part, typeface)) AddWords(block, words, face, size, colour ?? SKColors.Empty);
+            // Characters that the typeface lacks are in pieces with another one.
+            foreach (var (piece, face) in fonts.SplitByTypeface(part, typeface))
+                AddText(block, piece, face, size, colour ?? SKColors.Empty);
         }
         LineCount = block.LineCount;
         if (LineCount > 1 && !text.Contains('\n')) BalanceLines(block);
@@ -70,7 +72,7 @@ sealed class TextLayout : IDisposable
     static void BalanceLines(TextBlock block)
     {
         MakeNarrower(block);
-        if (IsSingleWord(block.Lines[^1])) MoveWordToLastLine(block);
+        if (IsSingleWord(block.Lines[^1])) MoveWordToLastLine(block);  // the block couldn't be made narrow enough
     }
 
     /// <summary>
@@ -143,7 +145,7 @@ sealed class TextLayout : IDisposable
     }
 
     /// <summary>Adds a text to the block. Its spaces get a style of their own, so that they can be made wider.</summary>
-    static void AddWords(TextBlock block, string text, SKTypeface typeface, float size, SKColor colour)
+    static void AddText(TextBlock block, string text, SKTypeface typeface, float size, SKColor colour)
     {
         using var font = new SKFont(typeface, size);
         float addedSpaceWidth = Math.Max(0, MinSpaceWidth * size - font.MeasureText(" "));
@@ -162,13 +164,13 @@ sealed class TextLayout : IDisposable
     /// Whether a text is written from right to left. In a Persian game, a single Persian letter is enough, even if the text begins with an
     /// English name. In an English game, the first letter decides. Texts without letters, such as "+5", are written from left to right.
     /// </summary>
-    /// <param name="rightToLeft">The reading direction of the game's language.</param>
-    internal static bool IsRightToLeft(string text, bool rightToLeft)
+    /// <param name="languageIsRightToLeft">The reading direction of the game's language.</param>
+    internal static bool IsRightToLeft(string text, bool languageIsRightToLeft)
     {
         foreach (char c in text)
         {
             if (IsRightToLeftLetter(c)) return true;
-            if (!rightToLeft && char.IsLetter(c)) return false;
+            if (!languageIsRightToLeft && char.IsLetter(c)) return false;
         }
         return false;
     }
@@ -180,16 +182,16 @@ sealed class TextLayout : IDisposable
         return c is >= '\u0590' and <= '\u06EF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC';
     }
 
-    static TextAlignment AlignmentOf(Side side, bool rightToLeft) => side switch
+    static TextAlignment AlignmentOf(Side side, bool languageIsRightToLeft) => side switch
     {
         Side.Middle => TextAlignment.Center,
         Side.Left => TextAlignment.Left,
         Side.Right => TextAlignment.Right,
-        Side.Start => rightToLeft ? TextAlignment.Right : TextAlignment.Left,
-        _ => rightToLeft ? TextAlignment.Left : TextAlignment.Right,
+        Side.Start => languageIsRightToLeft ? TextAlignment.Right : TextAlignment.Left,
+        _ => languageIsRightToLeft ? TextAlignment.Left : TextAlignment.Right,
     };
 
-    /// <summary>Copies the glyphs of a line, because <see cref="Fonts.Block"/> is used again for the next text.</summary>
+    /// <summary>Copies the glyphs of a line, because <see cref="Fonts.SharedTextBlock"/> is used again for the next text.</summary>
     void AddLine(TextLine line, int index, float size, float indent)
     {
         // The block places lines by the heights of their fonts. Here all lines have the same distance, so they are moved.
@@ -207,30 +209,30 @@ sealed class TextLayout : IDisposable
                 positions[i] = new(position.X + indent, position.Y + moveDown);
             }
             SKColor? colour = run.Style.TextColor == SKColors.Empty ? null : run.Style.TextColor;
-            runs.Add(new(run.Typeface, run.Style.FontSize, run.Glyphs.ToArray(), positions, colour));
+            glyphRuns.Add(new(run.Typeface, run.Style.FontSize, run.Glyphs.ToArray(), positions, colour));
         }
     }
 
     /// <summary>
     /// The text in the form that the renderer needs: one blob for each part of a single colour. They are made when the text is first drawn,
-    /// so runs without a window don't need them.
+    /// so a game without a window doesn't make them.
     /// </summary>
     public (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[] Blobs => blobs ??= MakeBlobs();
 
-    /// <summary>Turns the glyphs into blobs, the form that the renderer needs. Neighbouring runs of one colour share a blob.</summary>
+    /// <summary>Turns the glyphs into blobs, which the renderer can draw. Neighbouring glyphs of one colour share a blob.</summary>
     (SKTextBlob, SKColor?, SKRect)[] MakeBlobs()
     {
         var made = new List<(SKTextBlob, SKColor?, SKRect)>();
         using var builder = new SKTextBlobBuilder();
-        for (int i = 0; i < runs.Count; i++)
+        for (int i = 0; i < glyphRuns.Count; i++)
         {
-            var run = runs[i];
+            var run = glyphRuns[i];
             using var font = new SKFont(run.Typeface, run.Size)
             {
                 Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, BaselineSnap = false,
             };
             builder.AddPositionedRun(run.Glyphs, font, run.Positions);
-            bool nextHasSameColour = i + 1 < runs.Count && runs[i + 1].Colour == run.Colour;
+            bool nextHasSameColour = i + 1 < glyphRuns.Count && glyphRuns[i + 1].Colour == run.Colour;
             if (nextHasSameColour) continue;
             var blob = builder.Build()!;
             made.Add((blob, run.Colour, blob.Bounds));

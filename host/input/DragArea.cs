@@ -63,7 +63,8 @@ public sealed class DragArea : Component, ITouched
 
     internal void Release(Finger finger)
     {
-        if (fingers.RemoveAll(f => f.Id == finger.Id) > 0) CallSafely(() => Released(finger), nameof(Released));
+        bool wasDragging = fingers.RemoveAll(known => known.Id == finger.Id) > 0;
+        if (wasDragging) CallSafely(() => Released(finger), nameof(Released));
     }
 
     internal void Wheel(float steps)

@@ -13,22 +13,22 @@ public sealed class Hand(Run run)
 
     /// <summary>Taps the thing with this name or text.</summary>
     /// <exception cref="InvalidOperationException">There is no such thing, or it is covered.</exception>
-    public void Tap(string nameOrWords)
+    public void Tap(string nameOrText)
     {
-        if (!TryTap(nameOrWords)) throw new InvalidOperationException(ExplainFailure(nameOrWords));
+        if (!TryTap(nameOrText)) throw new InvalidOperationException(ExplainFailure(nameOrText));
     }
 
     /// <summary>Like <see cref="Tap"/>, but returns false instead of throwing.</summary>
-    public bool TryTap(string nameOrWords)
+    public bool TryTap(string nameOrText)
     {
         using var here = run.Enter();
         run.EnsureLayout();
-        return Find(nameOrWords).AsEnumerable().Reverse().Any(TryTap);
+        return Find(nameOrText).AsEnumerable().Reverse().Any(TryTap);
     }
 
     /// <summary>Taps an area. Used for keys that do the same as a tap, such as Enter.</summary>
     /// <returns>False if the area is covered.</returns>
-    public bool TryTap(TapArea area) => touch.Areas().Where(candidate => candidate.Area == area).ToArray().Any(TryTap);
+    public bool TryTap(TapArea area) => touch.TapAreas().Where(candidate => candidate.Area == area).ToArray().Any(TryTap);
 
     /// <summary>Taps something at random.</summary>
     /// <returns>Its name or text. Null if there is nothing to tap.</returns>
@@ -36,7 +36,7 @@ public sealed class Hand(Run run)
     {
         using var here = run.Enter();
         run.EnsureLayout();
-        var candidates = touch.Areas().ToArray();
+        var candidates = touch.TapAreas().ToArray();
         random.Shuffle(candidates);
         foreach (var candidate in candidates)
         {
@@ -46,8 +46,8 @@ public sealed class Hand(Run run)
         return null;
     }
 
-    (TapArea Area, Matrix3x2 ToScreen)[] Find(string nameOrWords) =>
-        [.. touch.Areas().Where(candidate => HasNameOrText(candidate.Area, nameOrWords))];
+    (TapArea Area, Matrix3x2 ToScreen)[] Find(string nameOrText) =>
+        [.. touch.TapAreas().Where(candidate => HasNameOrText(candidate.Area, nameOrText))];
 
     /// <summary>Taps the first point of the area that isn't covered.</summary>
     bool TryTap((TapArea Area, Matrix3x2 ToScreen) candidate)
@@ -63,15 +63,15 @@ public sealed class Hand(Run run)
     }
 
     /// <summary>Returns why <see cref="Tap"/> can't tap the thing with this name or text.</summary>
-    string ExplainFailure(string nameOrWords)
+    string ExplainFailure(string nameOrText)
     {
         using var here = run.Enter();
-        var found = Find(nameOrWords);
-        if (found.Length == 0) return $"There is nothing to tap called '{nameOrWords}'. There are: {TappableNames()}";
+        var found = Find(nameOrText);
+        if (found.Length == 0) return $"There is nothing to tap called '{nameOrText}'. There are: {TappableNames()}";
         var (area, toScreen) = found[^1];  // the one in front
         var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, toScreen));
         bool isCovered = topmost != null && topmost != area;
-        return isCovered ? $"'{nameOrWords}' can't be tapped: '{topmost!.Object}' lies on top." : $"'{nameOrWords}' lies outside the view.";
+        return isCovered ? $"'{nameOrText}' can't be tapped: '{topmost!.Object}' lies on top." : $"'{nameOrText}' lies outside the view.";
     }
 
     public void TapAt(Vector2 pixel)
@@ -85,7 +85,7 @@ public sealed class Hand(Run run)
     {
         touch.Press(0, pixel);
         touch.Release(0, pixel);
-        touch.Read();
+        touch.HandleEvents();  // now, not in the next frame
     }
 
     public void Drag(Vector2 from, Vector2 to, int steps = 6)
@@ -94,14 +94,14 @@ public sealed class Hand(Run run)
         touch.Press(0, from);
         for (int i = 1; i <= steps; i++) touch.Move(0, Vector2.Lerp(from, to, i / (float)steps));
         touch.Release(0, to);
-        touch.Read();
+        touch.HandleEvents();
     }
 
     public void Type(string text)
     {
         using var here = run.Enter();
         keys.Type(text);
-        keys.Read();
+        keys.HandleEvents();
     }
 
     /// <summary>Replaces the text of the field.</summary>
@@ -138,10 +138,10 @@ public sealed class Hand(Run run)
         run.Play(seconds);
         run.EnsureLayout();
         touch.Release(0, pixel);
-        touch.Read();  // passes on the release now, not in the next frame
+        touch.HandleEvents();  // now, not in the next frame
     }
 
-    public void Hold(string nameOrWords, double seconds) => Hold(PlaceOf(nameOrWords), seconds);
+    public void Hold(string nameOrText, double seconds) => Hold(PlaceOf(nameOrText), seconds);
 
     /// <param name="steps">The steps of the mouse wheel. Up is positive.</param>
     public void Wheel(Vector2 pixel, float steps)
@@ -150,20 +150,20 @@ public sealed class Hand(Run run)
         run.EnsureLayout();
         touch.Mouse = pixel;
         touch.Wheel(pixel, steps);
-        touch.Read();
+        touch.HandleEvents();
     }
 
     /// <summary>The pixel in the middle of the thing with this name or text.</summary>
-    public Vector2 PlaceOf(string nameOrWords)
+    public Vector2 PlaceOf(string nameOrText)
     {
         using var here = run.Enter();
         run.EnsureLayout();
-        if (Find(nameOrWords) is not [.., var (area, toScreen)]) throw new InvalidOperationException(ExplainFailure(nameOrWords));
+        if (Find(nameOrText) is not [.., var (area, toScreen)]) throw new InvalidOperationException(ExplainFailure(nameOrText));
         return Vector2.Transform(area.Middle, toScreen);
     }
 
     /// <summary>Whether this text can be seen anywhere.</summary>
-    public bool Sees(string words) => Labels().Any(l => l.Text.Contains(words, StringComparison.Ordinal));
+    public bool Sees(string text) => Labels().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
 
     IEnumerable<Label> Labels()
     {
@@ -172,14 +172,14 @@ public sealed class Hand(Run run)
         return list.Groups.SelectMany(g => g.Sorted.ToArray()).Select(e => e.Component).OfType<Label>();
     }
 
-    static bool HasNameOrText(TapArea area, string nameOrWords) =>
-        area.Object.Name.Equals(nameOrWords, StringComparison.OrdinalIgnoreCase)
+    static bool HasNameOrText(TapArea area, string nameOrText) =>
+        area.Object.Name.Equals(nameOrText, StringComparison.OrdinalIgnoreCase)
         || area.Object.FindAllBelow<Label>().Any(label => label.Object.ActiveInTree
-            && label.Text.Contains(nameOrWords, StringComparison.Ordinal));
+            && label.Text.Contains(nameOrText, StringComparison.Ordinal));
 
     static string NameOf(TapArea area) => area.Object.FindBelow<Label>()?.Text ?? area.Object.Name;
 
-    string TappableNames() => string.Join(", ", touch.Areas().Select(a => NameOf(a.Area)).Distinct().Take(40));
+    string TappableNames() => string.Join(", ", touch.TapAreas().Select(a => NameOf(a.Area)).Distinct().Take(40));
 
     /// <summary>The middle of an area, and some points around it. If the middle is covered, a player would tap a part that isn't.</summary>
     static IEnumerable<Vector2> PointsOf(TapArea area, Matrix3x2 toScreen) =>

@@ -6,9 +6,9 @@ public sealed class Keys
     /// <summary>What has happened since the last frame.</summary>
     readonly Queue<Action> events = new();
     readonly HashSet<EditKey> pressedInFrame = [], held = [];
-    ITypist? typist;
+    ITypist? activeField;
 
-    public Keys(Run run) => run.ReadInput += Read;
+    public Keys(Run run) => run.ReadInput += HandleEvents;
 
     public event Action<EditKey> Pressed = _ => { };
 
@@ -18,7 +18,7 @@ public sealed class Keys
     /// <summary>Whether the key was pressed in this frame. Most keys also count as pressed whenever the keyboard repeats them.</summary>
     public bool WentDown(EditKey key) => pressedInFrame.Contains(key);
 
-    public bool IsHeld(EditKey key) => typist == null && held.Contains(key);
+    public bool IsHeld(EditKey key) => activeField == null && held.Contains(key);
 
     /// <summary>
     /// The direction of two opposite keys: 1 if <paramref name="more"/> is pressed, -1 for <paramref name="less"/>, 0 for none or both.
@@ -39,29 +39,30 @@ public sealed class Keys
     public void Release(EditKey key) => events.Enqueue(() => held.Remove(key));
 
     /// <summary>
-    /// Counts all keys as released. Called when a film begins, and when the window loses the focus, because the game then hears of no key.
+    /// Counts all keys as released. Called when a film begins, and when the window loses the focus, because the game then gets no keys.
     /// </summary>
     public void ReleaseAll() => events.Enqueue(held.Clear);
 
-    public void Type(string text) => events.Enqueue(() => typist?.Type(text));
+    public void Type(string text) => events.Enqueue(() => activeField?.Type(text));
 
     /// <summary>
     /// Whether a text field is active. Then the window shows what the system needs for typing, such as a keyboard on the screen.
     /// </summary>
-    public bool WantsText => typist != null;
+    public bool WantsText => activeField != null;
 
-    public void BeginText(ITypist who)
+    public void BeginText(ITypist field)
     {
-        if (typist != who) typist?.Deactivate();
-        typist = who;
+        if (activeField != field) activeField?.Deactivate();
+        activeField = field;
     }
 
-    public void EndText(ITypist who)
+    public void EndText(ITypist field)
     {
-        if (typist == who) typist = null;
+        if (activeField == field) activeField = null;
     }
 
-    internal void Read()
+    /// <summary>Handles what has happened since the last call. Called in each frame, and by <see cref="Hand"/> at once.</summary>
+    internal void HandleEvents()
     {
         pressedInFrame.Clear();
         while (events.TryDequeue(out var inputEvent)) inputEvent();
@@ -71,7 +72,7 @@ public sealed class Keys
     {
         // A film or a text field may want all keys for itself, except F12, which opens the developers' panel.
         var onlyListener = ExclusiveListener;
-        if (onlyListener == null && typist != null) onlyListener = typist.Press;
+        if (onlyListener == null && activeField != null) onlyListener = activeField.Press;
         if (onlyListener != null && key != EditKey.F12)
         {
             onlyListener(key);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// Receives from the window, or from tests, what fingers and the mouse do. In the next frame it tells the area in front that can be tapped
-/// there, and the one that can be dragged.
+/// The window, or a test, reports here what fingers and the mouse do. In the next frame, the <see cref="TapArea"/> and the
+/// <see cref="DragArea"/> under the finger are told.
 /// </summary>
 public sealed class Touch
 {
@@ -13,21 +13,20 @@ public sealed class Touch
     const float MaxTapMovement = 12 / 1080f;
 
     readonly Run run;
-    readonly DrawList list;
+    readonly DrawList drawList;
 
     /// <summary>What has happened since the last frame.</summary>
     readonly Queue<Action> events = new();
     readonly List<Contact> contacts = [];
 
     /// <summary>PERF: the result of <see cref="AllUnder"/>, which is reused.</summary>
-    readonly List<Component> under = [];
-    Vector2? mouse;
+    readonly List<Component> areasUnderPixel = [];
 
     public Touch(Run run)
     {
         this.run = run;
-        list = new(run, forTouch: true);
-        run.ReadInput += Read;
+        drawList = new(run, forTouch: true);
+        run.ReadInput += HandleEvents;
     }
 
     /// <summary>A finger that touches the screen, and the areas that get its events.</summary>
@@ -41,10 +40,10 @@ public sealed class Touch
         public bool IsDragging;
     }
 
-    public void Press(int finger, Vector2 at) => events.Enqueue(() => PressNow(finger, at));
-    public void Move(int finger, Vector2 at) => events.Enqueue(() => MoveNow(finger, at));
-    public void Release(int finger, Vector2 at) => events.Enqueue(() => ReleaseNow(finger, at));
-    public void Wheel(Vector2 at, float steps) => events.Enqueue(() => DragUnder(at)?.Wheel(steps));
+    public void Press(int fingerId, Vector2 pixel) => events.Enqueue(() => PressNow(fingerId, pixel));
+    public void Move(int fingerId, Vector2 pixel) => events.Enqueue(() => MoveNow(fingerId, pixel));
+    public void Release(int fingerId, Vector2 pixel) => events.Enqueue(() => ReleaseNow(fingerId, pixel));
+    public void Wheel(Vector2 pixel, float steps) => events.Enqueue(() => DragUnder(pixel)?.Wheel(steps));
 
     /// <summary>Raised for each finger that touches the screen, whatever is under it.</summary>
     public event Action<Finger> FingerPressed = _ => { };
@@ -56,26 +55,26 @@ public sealed class Touch
     });
 
     /// <summary>The position of the mouse. Null if it is outside the window, or if there is no mouse.</summary>
-    public Vector2? Mouse { get => mouse; set => mouse = value; }
+    public Vector2? Mouse { get; set; }
 
     /// <summary>The area that a click would tap now.</summary>
-    public TapArea? UnderMouse => mouse is { } at ? FirstUnder(at) as TapArea : null;
+    public TapArea? UnderMouse => Mouse is { } pixel ? FirstUnder(pixel) as TapArea : null;
 
-    internal void Read()
+    /// <summary>Handles what has happened since the last call. Called in each frame, and by <see cref="Hand"/> at once.</summary>
+    internal void HandleEvents()
     {
         while (events.TryDequeue(out var inputEvent)) inputEvent();
     }
 
-    /// <param name="id">The number of the finger.</param>
-    void PressNow(int id, Vector2 at)
+    void PressNow(int fingerId, Vector2 pixel)
     {
-        bool isStillPressed = contacts.Exists(known => known.Finger.Id == id);
-        if (isStillPressed) ReleaseNow(id, at);  // nobody has reported that it was lifted
+        bool isStillPressed = contacts.Exists(known => known.Finger.Id == fingerId);
+        if (isStillPressed) ReleaseNow(fingerId, pixel);  // nobody has reported that it was lifted
         var contact = new Contact
         {
-            Finger = new(id, From: at, At: at, Moved: default),
-            DragArea = DragUnder(at),
-            TapArea = FirstUnder(at) as TapArea,
+            Finger = new(fingerId, From: pixel, At: pixel, Moved: default),
+            DragArea = DragUnder(pixel),
+            TapArea = FirstUnder(pixel) as TapArea,
         };
         contacts.Add(contact);
         FingerPressed(contact.Finger);
@@ -90,14 +89,13 @@ public sealed class Touch
     }
 
     /// <summary>Moves a finger. If it has moved too far for a tap, it begins to drag instead.</summary>
-    /// <param name="id">The number of the finger.</param>
-    void MoveNow(int id, Vector2 at)
+    void MoveNow(int fingerId, Vector2 pixel)
     {
-        var contact = contacts.Find(known => known.Finger.Id == id);
+        var contact = contacts.Find(known => known.Finger.Id == fingerId);
         if (contact == null) return;
-        contact.Finger = contact.Finger with { Moved = at - contact.Finger.At, At = at };
+        contact.Finger = contact.Finger with { Moved = pixel - contact.Finger.At, At = pixel };
         bool canBeginDrag = !contact.IsDragging && contact.DragArea != null;
-        if (canBeginDrag && Vector2.Distance(contact.Finger.From, at) > MaxTapMovement * run.Get<Screen>().Size.Y)
+        if (canBeginDrag && Vector2.Distance(contact.Finger.From, pixel) > MaxTapMovement * run.Get<Screen>().Size.Y)
         {
             contact.TapArea?.Release(contact.Finger, isTap: false);
             contact.TapArea = null;
@@ -106,12 +104,12 @@ public sealed class Touch
         if (contact.IsDragging) contact.DragArea?.Move(contact.Finger);
     }
 
-    void ReleaseNow(int id, Vector2 at)
+    void ReleaseNow(int fingerId, Vector2 pixel)
     {
-        MoveNow(id, at);
-        var contact = contacts.Find(known => known.Finger.Id == id);
+        MoveNow(fingerId, pixel);
+        var contact = contacts.Find(known => known.Finger.Id == fingerId);
         if (contact == null) return;
-        bool isTap = contact.TapArea != null && FirstUnder(at) == contact.TapArea;
+        bool isTap = contact.TapArea != null && FirstUnder(pixel) == contact.TapArea;
         End(contact, isTap);
     }
 
@@ -145,8 +143,9 @@ public sealed class Touch
     /// <param name="middle">The middle of the list.</param>
     internal bool IsScrolledByKeys(DragArea list, Vector2 middle)
     {
-        bool isMouseOverList = mouse is { } at && DragUnder(at) is { Size: not null };
-        return IsUncovered(list, isMouseOverList ? mouse!.Value : middle);
+        // Only lists have a size. The map's area has none, because it is the whole view.
+        bool isMouseOverList = Mouse is { } pixel && DragUnder(pixel) is { Size: not null };
+        return IsUncovered(list, isMouseOverList ? Mouse!.Value : middle);
     }
 
     /// <summary>Whether no <see cref="Shade"/> covers the list at this pixel. The buttons in the list don't count.</summary>
@@ -163,20 +162,20 @@ public sealed class Touch
     /// <summary>All areas under a pixel, beginning with the one in front.</summary>
     List<Component> AllUnder(Vector2 pixel)
     {
-        under.Clear();
+        areasUnderPixel.Clear();
         bool isMapCovered = false;
-        Collect(list.Collect(), pixel, ref isMapCovered);
-        return under;
+        Collect(drawList.Collect(), pixel, ref isMapCovered);
+        return areasUnderPixel;
     }
 
     /// <summary>
-    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map is left out if something in a block
-    /// with <see cref="Block.CoversMap"/> is in front of it, because a finger on a button must not drag the map.
+    /// Adds everything under a pixel to <see cref="areasUnderPixel"/>, beginning with what is in front. The map is left out if something in
+    /// a block with <see cref="Block.CoversMap"/> is in front of it, because a finger on a button must not drag the map.
     /// </summary>
     /// <param name="isMapCovered">Whether something in front covers the map at this pixel.</param>
     void Collect(DrawGroup group, Vector2 pixel, ref bool isMapCovered)
     {
-        int countBefore = under.Count;
+        int countBefore = areasUnderPixel.Count;
         var entries = group.Sorted;
         for (int i = entries.Length - 1; i >= 0; i--)  // from front to back
         {
@@ -194,15 +193,18 @@ public sealed class Touch
             if (entry.Component is not ITouched touched || !touched.Covers(pointInEntry)) continue;
             bool isMap = touched.IsBehindAll;
             if (isMap && isMapCovered) continue;
-            under.Add(entry.Component);
+            areasUnderPixel.Add(entry.Component);
         }
-        bool hasFoundSomething = under.Count > countBefore;
+        bool hasFoundSomething = areasUnderPixel.Count > countBefore;
         if (hasFoundSomething && group.Block is { CoversMap: true }) isMapCovered = true;
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>
-    internal IEnumerable<(TapArea Area, Matrix3x2 ToScreen)> Areas() => Areas(list.Collect());
+    internal IEnumerable<(TapArea Area, Matrix3x2 ToScreen)> TapAreas() => TapAreasIn(drawList.Collect());
 
-    static IEnumerable<(TapArea, Matrix3x2)> Areas(DrawGroup group) => group.Sorted.ToArray().SelectMany(e =>
-        e.Group != null ? Areas(e.Group) : e.Component is TapArea area ? [(area, e.Transform)] : []);
+    static IEnumerable<(TapArea, Matrix3x2)> TapAreasIn(DrawGroup group) => group.Sorted.ToArray().SelectMany(entry =>
+    {
+        if (entry.Group != null) return TapAreasIn(entry.Group);
+        return entry.Component is TapArea area ? [(area, entry.Transform)] : [];
+    });
 }

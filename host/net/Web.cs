@@ -30,6 +30,12 @@ public sealed class Web(Run run) : IDisposable
     bool isCutOff;
 
     /// <summary>
+    /// Asked before each request. While it returns false, no request is sent, not even to the built-in server, and no server counts as
+    /// reachable.
+    /// </summary>
+    public Func<bool> MaySendRequests { get; set; } = () => true;
+
+    /// <summary>
     /// Lets this server answer all requests that would go to the network. A simulated run then doesn't have to stop its clock while it
     /// waits for an answer.
     /// </summary>
@@ -42,12 +48,6 @@ public sealed class Web(Run run) : IDisposable
         builtInServer = new(server);
         openBuiltInPages = openPages;
     }
-
-    /// <summary>
-    /// Asked before each request. While it returns false, no request is sent, not even to the built-in server, and no server counts as
-    /// reachable.
-    /// </summary>
-    public Func<bool> MaySendRequests { get; set; } = () => true;
 
     /// <summary>Refuses all requests from now on. Called when a new run replaces this one, whose data is out of date.</summary>
     public void CutOff() => isCutOff = true;

@@ -1,6 +1,9 @@
 namespace Wemble.Host;
 
-/// <summary>One playback of an animation by a <see cref="Puppet"/>. The same animation can be played many times.</summary>
+/// <summary>
+/// One playback of an animation by a <see cref="Puppet"/>. The same animation can be played many times. All times here are in the puppet's
+/// own time, which stands still while the puppet is inactive.
+/// </summary>
 public sealed class AnimationPlayback
 {
     internal readonly PuppetAnimation Animation;
@@ -9,14 +12,15 @@ public sealed class AnimationPlayback
     /// <summary>Seconds from the start of the playback before it on the track. 0 if it starts when that one ends.</summary>
     internal readonly double Delay;
 
-    /// <summary>When it starts or started, in the puppet's own time.</summary>
+    /// <summary>When it starts or started. Infinity if that isn't known yet.</summary>
     internal double StartTime = double.PositiveInfinity;
 
     /// <summary>How often a looping animation has been played to its end.</summary>
     internal int Round;
 
-    /// <summary>The next of the animation's marks in this round.</summary>
+    /// <summary>The index of the animation's mark that comes next in this round.</summary>
     internal int NextMark;
+
     Action<string>? onEvent;
     Action? onEnd;
 
@@ -55,15 +59,15 @@ public sealed class AnimationPlayback
 
     double RoundStartTime => StartTime + Round * Animation.Length;
 
-    /// <summary>When the current round of the animation ends, in the puppet's own time.</summary>
+    /// <summary>When the current round of the animation ends.</summary>
     internal double RoundEndTime => RoundStartTime + Animation.Length;
 
-    /// <summary>When its next mark or the end of its round is due, in the puppet's own time.</summary>
-    internal double NextTime =>
+    /// <summary>When its next mark or the end of its round is due.</summary>
+    internal double NextStepTime =>
         NextMark < Animation.Marks.Length ? RoundStartTime + Animation.Marks[NextMark].Time : RoundEndTime;
 
     /// <summary>The time within the animation whose pose is shown. After the end, the last pose stays.</summary>
-    /// <param name="randomStart">Where animations begin that start at a random point, as a share of their length.</param>
+    /// <param name="randomStart">The point at which a loop with a random start begins, as a share of its length.</param>
     internal double PoseTimeAt(double time, double randomStart)
     {
         if (IsOver) return Animation.Length;

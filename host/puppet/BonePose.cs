@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>The pose of one bone is stored as a row of numbers, one for each <see cref="PuppetValue"/>.</summary>
+/// <summary>The pose of one bone is stored as a row of values, one for each <see cref="PuppetValue"/>, in their order.</summary>
 static class BonePose
 {
-    /// <summary>How many numbers a bone has.</summary>
+    /// <summary>How many values a bone has.</summary>
     public const int ValueCount = (int)PuppetValue.OverlayAlpha + 1;
 
     /// <summary>The pose in which the bone looks as it was drawn.</summary>
@@ -13,7 +13,7 @@ static class BonePose
 
     /// <summary>Returns the transform that moves the bone's part from its place in the drawing into this pose.</summary>
     /// <param name="pivot">The point around which the bone turns and is scaled.</param>
-    public static Matrix3x2 Matrix(ReadOnlySpan<float> pose, Vector2 pivot)
+    public static Matrix3x2 TransformFor(ReadOnlySpan<float> pose, Vector2 pivot)
     {
         var scaling = Matrix3x2.CreateScale(pose[(int)PuppetValue.ScaleX], pose[(int)PuppetValue.ScaleY]);
         // CreateSkew counts the angle in the other direction.

@@ -49,37 +49,36 @@ public sealed class Burst : Drawable
     protected internal override void Paint(Painter p)
     {
         if (IsOver) return;
-        float age = (float)(Now - startTime);
-        var pictures = Data.Pictures ??= [.. Data.Particles.Select(particle => Run.Get<Pictures>().Of(particle.Picture))];
-        for (int kind = 0; kind < pictures.Length; kind++)
+        float burstAge = (float)(Now - startTime);
+        var pictures = Data.Pictures ??= [.. Data.Kinds.Select(kind => Run.Get<Pictures>().Of(kind.Picture))];
+        for (int k = 0; k < pictures.Length; k++)
         {
-            var particle = Data.Particles[kind];
-            for (int i = 0; i < particle.Count; i++)
+            var kind = Data.Kinds[k];
+            for (int i = 0; i < kind.Count; i++)
             {
-                var random = new ParticleRandom(seed + (uint)(kind * 1000 + i));  // each particle has its own seed
-                Paint(p, particle, pictures[kind], i, age, random);
+                var random = new ParticleRandom(seed + (uint)(k * 1000 + i));  // each particle has its own seed
+                PaintParticle(p, kind, pictures[k], i, burstAge, random);
             }
         }
     }
 
-    /// <summary>Draws one particle.</summary>
-    /// <param name="number">Its number among the particles of its kind.</param>
-    static void Paint(Painter p, BurstParticle kind, Picture picture, int number, float age, ParticleRandom random)
+    /// <param name="number">The particle's number among those of its kind.</param>
+    static void PaintParticle(Painter p, ParticleKind kind, Picture picture, int number, float burstAge, ParticleRandom random)
     {
         // Every random number must be drawn in each frame and in the same order, because the particle would jump otherwise.
         float lifetime = kind.Life.ValueFor(random.Next());
-        float time = age - kind.BirthSeconds * random.Next();
-        if (time < 0 || time >= lifetime) return;
+        float age = burstAge - kind.BirthSeconds * random.Next();
+        if (age < 0 || age >= lifetime) return;
 
         // The directions are spread evenly, and each is changed a little. Random directions would leave gaps.
         float direction = (kind.Direction + ((number + random.Next()) / kind.Count - .5f) * kind.Spread) * MathF.PI / 180;
 
-        // The drag of the air slows down both the flight and the fall.
-        float flightTime = kind.Drag > 0 ? (1 - MathF.Exp(-kind.Drag * time)) / kind.Drag : time;
-        float drop = kind.Drag > 0 ? kind.Gravity * (time - flightTime) / kind.Drag : kind.Gravity * time * time / 2;
+        // The drag of the air slows down both the flight and the fall. Without drag, the particle would fly as far in the flightTime.
+        float flightTime = kind.Drag > 0 ? (1 - MathF.Exp(-kind.Drag * age)) / kind.Drag : age;
+        float drop = kind.Drag > 0 ? kind.Gravity * (age - flightTime) / kind.Drag : kind.Gravity * age * age / 2;
         float distance = kind.StartDistance.ValueFor(random.Next()) + kind.Speed.ValueFor(random.Next()) * flightTime;
-        float size = kind.Scale.ValueFor(random.Next()) * BurstParticle.ValueOnCurve(kind.Size, time / lifetime);
-        float alpha = BurstParticle.ValueOnCurve(kind.Alpha, time / lifetime);
+        float size = kind.Scale.ValueFor(random.Next()) * ParticleKind.ValueOnCurve(kind.SizeCurve, age / lifetime);
+        float alpha = ParticleKind.ValueOnCurve(kind.AlphaCurve, age / lifetime);
         float spin = kind.Spin.ValueFor(random.Next());
         float flips = kind.Flips.ValueFor(random.Next());
         float swayWidth = kind.SwayWidth.ValueFor(random.Next());
@@ -89,18 +88,18 @@ public sealed class Burst : Drawable
 
         // A particle that never turns stays upright. Others start at a random angle.
         float startAngle = spin != 0 || flips != 0 ? phase * 360 : 0;
-        float angle = (startAngle + spin * time) * MathF.PI / 180;
+        float angle = (startAngle + spin * age) * MathF.PI / 180;
         // A flip looks like a turning leaf: its height shrinks to nothing and grows again.
-        float flipScale = flips == 0 ? 1 : MathF.Cos((flips * time / lifetime + phase) * 2 * MathF.PI);
+        float flipScale = flips == 0 ? 1 : MathF.Cos((flips * age / lifetime + phase) * 2 * MathF.PI);
         // It swings to both sides a little less than once a second, and begins gently.
-        float sway = swayWidth == 0 ? 0 : swayWidth * MathF.Sin((time * .9f + phase) * 2 * MathF.PI) * Math.Min(1, time * 3);
+        float sway = swayWidth == 0 ? 0 : swayWidth * MathF.Sin((age * .9f + phase) * 2 * MathF.PI) * Math.Min(1, age * 3);
 
         var transform = Matrix3x2.CreateTranslation(-picture.DrawnArea.MidX, -picture.DrawnArea.MidY)
             * Matrix3x2.CreateScale(size, size * flipScale)
             * Matrix3x2.CreateRotation(angle)
             * Matrix3x2.CreateTranslation(MathF.Sin(direction) * distance + sway, drop - MathF.Cos(direction) * distance);
         var colour = new SKColor(kind.Tints[(int)(tint * kind.Tints.Length)]);
-        p.Picture(picture, transform, colour, alpha, kind.Glows);
+        p.DrawPicture(picture, transform, colour, alpha, kind.Glows);
     }
 
     /// <summary>Gives the same random numbers for a particle in every frame.</summary>

@@ -5,59 +5,58 @@ static class BurstFile
 {
     public const string Name = "bursts";
 
-    public static byte[] Write(IReadOnlyDictionary<string, BurstParticle[]> bursts)
+    public static byte[] Write(IReadOnlyDictionary<string, ParticleKind[]> bursts)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write(bursts.Count);
-        foreach (var (name, particles) in bursts)
+        foreach (var (name, kinds) in bursts)
         {
             writer.Write(name);
-            writer.Write(particles.Length);
-            foreach (var particle in particles) Write(writer, particle);
+            writer.Write(kinds.Length);
+            foreach (var kind in kinds) Write(writer, kind);
         }
         writer.Flush();
         return stream.ToArray();
     }
 
-    public static Dictionary<string, BurstParticle[]> Read(byte[] bytes)
+    public static Dictionary<string, ParticleKind[]> Read(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
-        var bursts = new Dictionary<string, BurstParticle[]>();
+        var bursts = new Dictionary<string, ParticleKind[]>();
         int burstCount = reader.ReadInt32();
         for (int i = 0; i < burstCount; i++)
         {
             string name = reader.ReadString();
-            var particles = new BurstParticle[reader.ReadInt32()];
-            for (int p = 0; p < particles.Length; p++) particles[p] = ReadParticle(reader);
-            bursts[name] = particles;
+            var kinds = new ParticleKind[reader.ReadInt32()];
+            for (int k = 0; k < kinds.Length; k++) kinds[k] = ReadParticleKind(reader);
+            bursts[name] = kinds;
         }
         return bursts;
     }
 
-    static void Write(BinaryWriter writer, BurstParticle particle)
+    static void Write(BinaryWriter writer, ParticleKind kind)
     {
-        writer.Write(particle.Picture);
-        writer.Write(particle.Count);
-        writer.Write(particle.Glows);
-        ParticleRange[] ranges =
-            [particle.Life, particle.Speed, particle.StartDistance, particle.Spin, particle.Flips, particle.SwayWidth, particle.Scale];
+        writer.Write(kind.Picture);
+        writer.Write(kind.Count);
+        writer.Write(kind.Glows);
+        ParticleRange[] ranges = [kind.Life, kind.Speed, kind.StartDistance, kind.Spin, kind.Flips, kind.SwayWidth, kind.Scale];
         foreach (var range in ranges)
         {
             writer.Write(range.Min);
             writer.Write(range.Max);
         }
-        writer.Write(particle.Direction);
-        writer.Write(particle.Spread);
-        writer.Write(particle.BirthSeconds);
-        writer.Write(particle.Gravity);
-        writer.Write(particle.Drag);
-        writer.WriteNumbers(particle.Size);
-        writer.WriteNumbers(particle.Alpha);
-        writer.WriteNumbers(particle.Tints);
+        writer.Write(kind.Direction);
+        writer.Write(kind.Spread);
+        writer.Write(kind.BirthSeconds);
+        writer.Write(kind.Gravity);
+        writer.Write(kind.Drag);
+        writer.WriteNumbers(kind.SizeCurve);
+        writer.WriteNumbers(kind.AlphaCurve);
+        writer.WriteNumbers(kind.Tints);
     }
 
-    static BurstParticle ReadParticle(BinaryReader reader) => new()
+    static ParticleKind ReadParticleKind(BinaryReader reader) => new()
     {
         Picture = reader.ReadString(),
         Count = reader.ReadInt32(),
@@ -74,8 +73,8 @@ static class BurstFile
         BirthSeconds = reader.ReadSingle(),
         Gravity = reader.ReadSingle(),
         Drag = reader.ReadSingle(),
-        Size = reader.ReadNumbers<float>(),
-        Alpha = reader.ReadNumbers<float>(),
+        SizeCurve = reader.ReadNumbers<float>(),
+        AlphaCurve = reader.ReadNumbers<float>(),
         Tints = reader.ReadNumbers<uint>(),
     };
 

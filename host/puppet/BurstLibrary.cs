@@ -4,31 +4,35 @@ namespace Wemble.Host;
 sealed class BurstLibrary(Run run)
 {
     readonly Dictionary<string, BurstData> known = [];
-    Dictionary<string, BurstParticle[]>? allParticles;
+
+    /// <summary>The kinds of particles of each burst in the file. Null until it is read.</summary>
+    Dictionary<string, ParticleKind[]>? kindsByBurst;
 
     /// <summary>Returns a burst. If there is none with this name, that is logged, and an empty burst is returned.</summary>
     public BurstData Of(string name)
     {
         if (known.TryGetValue(name, out var burst)) return burst;
-        allParticles ??= ReadFile();
-        if (!allParticles.TryGetValue(name, out var particles)) run.Note($"There is no burst '{name}'.");
-        burst = new(particles ?? []);
+        kindsByBurst ??= ReadFile();
+        if (!kindsByBurst.TryGetValue(name, out var kinds)) run.Note($"There is no burst '{name}'.");
+        burst = new(kinds ?? []);
         known[name] = burst;
         return burst;
     }
 
-    Dictionary<string, BurstParticle[]> ReadFile()
+    Dictionary<string, ParticleKind[]> ReadFile()
     {
         byte[]? bytes = run.Get<Assets>().Load<byte[]>(BurstFile.Name);
         return bytes == null ? [] : BurstFile.Read(bytes);
     }
 }
 
-sealed class BurstData(BurstParticle[] particles)
+/// <summary>What all bursts of one name share.</summary>
+sealed class BurstData(ParticleKind[] kinds)
 {
-    /// <summary>The kinds of particles.</summary>
-    public BurstParticle[] Particles => particles;
-    public double Length { get; } = particles.Length == 0 ? 0 : particles.Max(p => p.Length);
+    public ParticleKind[] Kinds => kinds;
+
+    /// <summary>Seconds until the last particle has disappeared.</summary>
+    public double Length { get; } = kinds.Length == 0 ? 0 : kinds.Max(kind => kind.Length);
 
     /// <summary>The picture of each kind. Null until the burst is first drawn.</summary>
     public Picture[]? Pictures { get; set; }

@@ -40,23 +40,27 @@ public sealed partial class Puppet
         int hiddenBone = CastsShadow ? -1 : figure.ShadowBone;
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
-            var bone = pose.ValuesOf(part.Bone);
-            int look = (int)bone[(int)PuppetValue.Look];  // such as open or closed eyes
+            var boneValues = pose.ValuesOf(part.Bone);
+            int look = (int)boneValues[(int)PuppetValue.Look];  // such as open or closed eyes
             // PictureNumbers contains all looks of the first skin, then all looks of the second skin, and so on.
             int picture = part.PictureNumbers[skinNumber * figure.LookCount + look];
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;
-            p.Picture(pictures[picture], pose.Transforms[part.Bone] * moveToAnchor, SKColors.White, alpha, overlay: OverlayOf(bone));
+            var transform = pose.Transforms[part.Bone] * moveToAnchor;
+            p.DrawPicture(pictures[picture], transform, SKColors.White, alpha, overlay: OverlayOf(boneValues));
         }
     }
 
     /// <summary>The colour that covers a bone's picture.</summary>
-    static SKColor OverlayOf(ReadOnlySpan<float> bone)
+    static SKColor OverlayOf(ReadOnlySpan<float> boneValues)
     {
-        float alpha = bone[(int)PuppetValue.OverlayAlpha];
+        float alpha = boneValues[(int)PuppetValue.OverlayAlpha];
         if (alpha < 1) return default;
-        return new((byte)bone[(int)PuppetValue.Red], (byte)bone[(int)PuppetValue.Green], (byte)bone[(int)PuppetValue.Blue], (byte)alpha);
+        byte red = (byte)boneValues[(int)PuppetValue.Red];
+        byte green = (byte)boneValues[(int)PuppetValue.Green];
+        byte blue = (byte)boneValues[(int)PuppetValue.Blue];
+        return new(red, green, blue, (byte)alpha);
     }
 
     /// <summary>Calculates the pose, at most once in a frame.</summary>
@@ -129,7 +133,7 @@ public sealed partial class Puppet
     /// </summary>
     Vector3 PositionOf(string bone)
     {
-        if (bone.Length == 0) return default;
+        if (bone.Length == 0) return default;  // before the figure is asked for, because that would read it
         var figure = Data?.Figure;
         if (figure == null) return default;
         int number = figure.FindBone(bone);

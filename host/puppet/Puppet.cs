@@ -1,8 +1,9 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Plays the animations of a figure with moving parts. Their lengths and events are the same with and without a window. While the puppet's
-/// object is inactive, its animations stand still.
+/// Plays the animations of a figure with moving parts: several at the same time if each has its own track. Their lengths and events are the
+/// same with and without a window. While the puppet's object is inactive, its animations stand still. A step is anything that is due at a
+/// certain time: an animation starts, ends, or reaches a <see cref="PuppetMark"/>.
 /// </summary>
 public sealed partial class Puppet : Drawable
 {
@@ -15,8 +16,8 @@ public sealed partial class Puppet : Drawable
     // The puppet's own time was ownTimeAtUpdate when the run's clock showed clockTimeAtUpdate. Since then it has gone on at the rate.
     double rate = 1, ownTimeAtUpdate, clockTimeAtUpdate;
 
-    /// <summary>When the puppet has to raise an event or change an animation, in the run's time. Infinity if it isn't playing.</summary>
-    internal double NextEventTime = double.PositiveInfinity;
+    /// <summary>When the next step of any track is due, in the run's time. Infinity if the puppet isn't playing.</summary>
+    internal double NextStepTime = double.PositiveInfinity;
 
     /// <summary>Whether the <see cref="PuppetLibrary"/> checks this puppet in every frame.</summary>
     internal bool IsInPlayingList;
@@ -58,7 +59,8 @@ public sealed partial class Puppet : Drawable
     /// <summary>Raised with the name of each event in an animation.</summary>
     public event Action<AnimationPlayback, string>? EventReached;
 
-    public IReadOnlyList<string> Animations => Data?.Names ?? [];
+    /// <summary>The names of all animations.</summary>
+    public IReadOnlyList<string> Animations => Data?.AnimationNames ?? [];
 
     /// <summary>The length of an animation in seconds.</summary>
     public double Length(string animation) => Find(animation).Length;
@@ -71,14 +73,27 @@ public sealed partial class Puppet : Drawable
         {
             UpdateOwnTime();  // until now, the time has passed at the old rate
             rate = value;
-            ScheduleNextEvent();
+            ScheduleNextStep();
         }
     }
 
     /// <summary>Whether the puppet moves on while the game is paused.</summary>
     public bool FollowsRealTime { get; init; }
 
-    internal double ClockTime => FollowsRealTime ? Clock.Real : Clock.Time;
+    double ClockTime => FollowsRealTime ? Clock.Real : Clock.Time;
+
+    /// <summary>
+    /// The puppet's own time. It stands still while the object is inactive, and otherwise passes at the <see cref="Rate"/>.
+    /// </summary>
+    double Time => isObjectActive ? ownTimeAtUpdate + (ClockTime - clockTimeAtUpdate) * rate : ownTimeAtUpdate;
+
+    /// <summary>Brings the puppet's own time up to the present moment.</summary>
+    void UpdateOwnTime()
+    {
+        if (!isObjectActive) return;
+        ownTimeAtUpdate = Time;
+        clockTimeAtUpdate = ClockTime;
+    }
 
     PuppetLibrary Library => Run.Get<PuppetLibrary>();
 
@@ -109,10 +124,10 @@ public sealed partial class Puppet : Drawable
     public AnimationPlayback Play(string animation, bool? loop = null, int track = 0)
     {
         var playback = NewPlayback(animation, loop, track, delay: 0);
-        var onTrack = TrackAt(track);
-        onTrack.Waiting.Clear();
-        Start(onTrack, playback, Time);
-        ScheduleNextEvent();
+        var puppetTrack = TrackAt(track);
+        puppetTrack.Waiting.Clear();
+        Start(puppetTrack, playback, Time);
+        ScheduleNextStep();
         return playback;
     }
 
@@ -120,10 +135,10 @@ public sealed partial class Puppet : Drawable
     public AnimationPlayback Queue(string animation, bool? loop = null, int track = 0)
     {
         var playback = NewPlayback(animation, loop, track, delay: 0);
-        var onTrack = TrackAt(track);
-        if (IsFree(track)) Start(onTrack, playback, Time);
-        else onTrack.Waiting.Add(playback);
-        ScheduleNextEvent();
+        var puppetTrack = TrackAt(track);
+        if (IsFree(track)) Start(puppetTrack, playback, Time);
+        else puppetTrack.Waiting.Add(playback);
+        ScheduleNextStep();
         return playback;
     }
 
@@ -134,10 +149,10 @@ public sealed partial class Puppet : Drawable
     public AnimationPlayback QueueWithDelay(string animation, double delay, bool? loop = null, int track = 0)
     {
         var playback = NewPlayback(animation, loop, track, delay);
-        var onTrack = TrackAt(track);
-        double? delayCountsFrom = IsFree(track) ? Time : onTrack.StartOfLast;
-        onTrack.Add(playback, delayCountsFrom);
-        ScheduleNextEvent();
+        var puppetTrack = TrackAt(track);
+        double? delayCountsFrom = IsFree(track) ? Time : puppetTrack.StartOfLast;
+        puppetTrack.AddWithDelay(playback, delayCountsFrom);
+        ScheduleNextStep();
         return playback;
     }
 
@@ -160,7 +175,7 @@ public sealed partial class Puppet : Drawable
             cleared.Current = null;
             if (stopped != null) End(stopped);
         }
-        ScheduleNextEvent();
+        ScheduleNextStep();
     }
 
     /// <summary>Returns the animation that a track is playing, or null if there is none.</summary>
@@ -191,7 +206,7 @@ public sealed partial class Puppet : Drawable
         var replaced = track.Current;
         track.Current = playback;
         playback.StartTime = time;
-        track.ScheduleNext();
+        track.SetStartOfNext();
         if (replaced != null) End(replaced);  // comes last, because its listeners may play something else
     }
 
@@ -202,24 +217,11 @@ public sealed partial class Puppet : Drawable
         Ended?.Invoke(playback);
     }
 
-    /// <summary>
-    /// The puppet's own time. It stands still while the object is inactive, and otherwise passes at the <see cref="Rate"/>.
-    /// </summary>
-    double Time => isObjectActive ? ownTimeAtUpdate + (ClockTime - clockTimeAtUpdate) * rate : ownTimeAtUpdate;
-
-    /// <summary>Brings the puppet's own time up to the present moment.</summary>
-    void UpdateOwnTime()
-    {
-        if (!isObjectActive) return;
-        ownTimeAtUpdate = Time;
-        clockTimeAtUpdate = ClockTime;
-    }
-
     protected override void Enabled()
     {
         clockTimeAtUpdate = ClockTime;
         isObjectActive = true;
-        ScheduleNextEvent();
+        ScheduleNextStep();
     }
 
     protected override void Disabled()
@@ -227,7 +229,7 @@ public sealed partial class Puppet : Drawable
         ownTimeAtUpdate = Time;
         isObjectActive = false;
         pose?.ForgetLastPose();
-        ScheduleNextEvent();
+        ScheduleNextStep();
     }
 
     /// <summary>Marks all playbacks as over, without raising their events.</summary>
@@ -241,38 +243,38 @@ public sealed partial class Puppet : Drawable
         tracks = [];
     }
 
-    internal bool IsPlaying => NextEventTime < double.PositiveInfinity;
+    internal bool IsPlaying => NextStepTime < double.PositiveInfinity;
 
-    /// <summary>Finds out when the next event is due. Must be called when tracks, rate or activity have changed.</summary>
-    void ScheduleNextEvent()
+    /// <summary>Finds out when the next step is due. Must be called when tracks, rate or activity have changed.</summary>
+    void ScheduleNextStep()
     {
         UpdateOwnTime();
         double nextInOwnTime = double.PositiveInfinity;
-        foreach (var track in tracks) nextInOwnTime = Math.Min(nextInOwnTime, track.NextTime);
+        foreach (var track in tracks) nextInOwnTime = Math.Min(nextInOwnTime, track.NextStepTime);
         bool timePasses = isObjectActive && rate > 0;
         double secondsOnClock = (nextInOwnTime - ownTimeAtUpdate) / rate;  // not used if the rate is 0
-        NextEventTime = timePasses ? clockTimeAtUpdate + secondsOnClock : double.PositiveInfinity;
+        NextStepTime = timePasses ? clockTimeAtUpdate + secondsOnClock : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
-        Library.AddPlaying(this);  // the library raises the events of the puppets in its list
+        Library.AddPlaying(this);  // the library calls DoDueSteps for the puppets in its list
     }
 
-    /// <summary>Raises all events that are due, and starts and ends animations.</summary>
-    internal void RaiseDueEvents(double clockTime)
+    /// <summary>Starts and ends the animations for which it is time, and raises their events.</summary>
+    internal void DoDueSteps(double clockTime)
     {
         double nowInOwnTime = ownTimeAtUpdate + (clockTime - clockTimeAtUpdate) * rate;
         for (int i = 0; i < tracks.Length; i++)
         {
-            // A listener may destroy the object, or remove the puppet from it, which clears the tracks.
-            while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= nowInOwnTime) DoNextStep(tracks[i]);
+            // A listener may destroy the object, which ends the steps at once, or remove the puppet from it, which clears the tracks.
+            while (!Object.IsGone && i < tracks.Length && tracks[i].NextStepTime <= nowInOwnTime) DoNextStep(tracks[i]);
         }
-        ScheduleNextEvent();
+        ScheduleNextStep();
     }
 
     /// <summary>Starts the next animation, raises the next event, or completes the current animation: whatever comes first.</summary>
     void DoNextStep(PuppetTrack track)
     {
-        if (track.Waiting.Count > 0 && track.Waiting[0].StartTime <= track.NextTimeOfCurrent)
+        if (track.Waiting.Count > 0 && track.Waiting[0].StartTime <= track.NextStepTimeOfCurrent)
         {
             var next = track.TakeNext();
             Start(track, next, next.StartTime);
@@ -293,8 +295,6 @@ public sealed partial class Puppet : Drawable
     /// <summary>Called when an animation has reached a mark. Plays its sound, starts its burst, or raises its event.</summary>
     void OnMarkReached(PuppetMark mark, AnimationPlayback playback)
     {
-        // A puppet that was destroyed earlier in this frame is deactivated only at the frame's end.
-        if (Object.IsGone) return;
         switch (mark.Kind)
         {
             case MarkKind.Sound: Run.Get<Sounds>().Play(mark.Name); break;

@@ -13,7 +13,7 @@ sealed class PuppetData(string name, PuppetAnimation[] animations, Func<PuppetFi
     readonly Lazy<PuppetFigure?> figure = new(() => readFigure?.Invoke());
 
     public string Name { get; } = name;
-    public IReadOnlyList<string> Names { get; } = [.. animations.Select(a => a.Name)];
+    public IReadOnlyList<string> AnimationNames { get; } = [.. animations.Select(a => a.Name)];
     public PuppetAnimation[] Animations => animations;
 
     /// <summary>Null if there is nothing to draw.</summary>

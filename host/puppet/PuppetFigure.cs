@@ -25,7 +25,7 @@ sealed class PuppetFigure
     /// <summary>The names of all pictures.</summary>
     public required string[] Pictures { get; init; }
 
-    /// <summary>The pose of all bones while no animation is played.</summary>
+    /// <summary>The pose of all bones before any animation changes it.</summary>
     public required float[] RestPose { get; init; }
 
     /// <summary>The number of the animation that is shown while none is played. -1 if the puppet stands still then.</summary>

@@ -27,7 +27,7 @@ static class PuppetFile
         var reader = new BinaryReader(stream);
         var animations = new PuppetAnimation[reader.ReadInt32()];
         for (int i = 0; i < animations.Length; i++) animations[i] = ReadAnimation(reader, i);
-        return new(name, animations, () => ReadFigure(reader));
+        return new(name, animations, () => ReadFigure(reader));  // the reader stays open until then
     }
 
     static void Write(BinaryWriter writer, PuppetAnimation animation)

@@ -17,6 +17,7 @@ sealed class PuppetLibrary
         run.MovePuppets += UpdatePlaying;
     }
 
+    /// <summary>Adds a puppet that has no file. Tests use this.</summary>
     public void Add(PuppetData data) => known[data.Name] = data;
 
     /// <summary>Returns null if there is no puppet with this name.</summary>
@@ -45,11 +46,11 @@ sealed class PuppetLibrary
     public void AddPlaying(Puppet puppet) => playing.Add(puppet);
 
     /// <summary>
-    /// Runs in every frame. Raises the events that are due in the playing animations, and moves the objects that follow a puppet's bones.
-    /// PERF: most puppets have no such events or objects, so they take hardly any time here. Their poses are calculated only when they are
-    /// drawn.
+    /// Runs in every frame. Goes on with the animations that have a step due, such as an event or their end, and moves the objects that
+    /// follow a puppet's bones. PERF: most puppets have neither, so they take hardly any time here. Their poses are calculated only when
+    /// they are drawn.
     /// </summary>
-    void UpdatePlaying(double seconds)
+    void UpdatePlaying()
     {
         // The tolerance makes up for rounding errors.
         double gameTime = run.Clock.Time + 1e-7, realTime = run.Clock.Real + 1e-7;
@@ -60,7 +61,7 @@ sealed class PuppetLibrary
         {
             var puppet = playing[i];
             double now = puppet.FollowsRealTime ? realTime : gameTime;
-            if (puppet.NextEventTime <= now) puppet.RaiseDueEvents(now);
+            if (puppet.NextStepTime <= now) puppet.DoDueSteps(now);
             puppet.MoveFollowers();
             if (puppet.IsPlaying) playing[kept++] = puppet;
             else puppet.IsInPlayingList = false;

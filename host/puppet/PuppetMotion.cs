@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>The movements of an animation: a curve for each number of a bone's pose that it changes.</summary>
+/// <summary>The movements of an animation: a curve for each value of a bone's pose that it changes.</summary>
 sealed class PuppetMotion(PuppetCurve[] curves)
 {
     public const int FramesPerSecond = 60;
 
     public PuppetCurve[] Curves { get; } = curves;
 
-    /// <summary>Writes the values at this time into a pose. Numbers that the animation doesn't change stay as they are.</summary>
+    /// <summary>Writes the values at this time into a pose. Values that the animation doesn't change stay as they are.</summary>
     /// <param name="keepsSpecialLooks">
     /// Whether parts keep their picture if it isn't their normal one. A blink, for example, changes open eyes, but must not open eyes that
     /// are closed.
@@ -34,7 +34,7 @@ sealed class PuppetMotion(PuppetCurve[] curves)
     /// <summary>Where a bone is at the end of the animation, counted from its place in the drawing.</summary>
     public Vector2 EndOffsetOf(int bone) => new(EndValue(bone, PuppetValue.OffsetX), EndValue(bone, PuppetValue.OffsetY));
 
-    /// <summary>The last value of a curve, or 0 if the animation doesn't change this number.</summary>
+    /// <summary>The last value of a curve, or 0 if the animation doesn't change this value.</summary>
     float EndValue(int bone, PuppetValue value)
     {
         foreach (ref readonly var curve in Curves.AsSpan())
@@ -46,9 +46,10 @@ sealed class PuppetMotion(PuppetCurve[] curves)
 }
 
 /// <summary>
-/// How one number of a bone's pose changes. A value is <paramref name="Min"/> plus a multiple of <paramref name="StepSize"/>.
+/// How one value of a bone's pose changes. To save space, each frame stores only a whole number of steps: the value is
+/// <paramref name="Min"/> plus that many times <paramref name="StepSize"/>.
 /// </summary>
-/// <param name="StepCounts">The multiple for each frame. If there is only one, the number never changes.</param>
+/// <param name="StepCounts">One for each frame. If there is only one, the value never changes.</param>
 readonly record struct PuppetCurve(short Bone, PuppetValue ValueKind, float Min, float StepSize, ushort[] StepCounts)
 {
     /// <summary>Interpolates between two frames.</summary>

@@ -9,7 +9,7 @@ namespace Wemble.Host;
 /// <param name="seed">Makes puppets of the same figure blink and sway at different times.</param>
 sealed class PuppetPose(PuppetFigure figure, long seed)
 {
-    /// <summary>The numbers of all bones, one bone after the other: see <see cref="BonePose"/>.</summary>
+    /// <summary>The values of all bones, one bone after the other: see <see cref="BonePose"/>.</summary>
     readonly float[] current = [.. figure.RestPose];
 
     /// <summary>The pose from which the puppet fades into the current one.</summary>
@@ -193,7 +193,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         {
             ref readonly var bone = ref figure.Bones[i];
             var values = ValuesOf(i);
-            transforms[i] = BonePose.Matrix(values, bone.Pivot);
+            transforms[i] = BonePose.TransformFor(values, bone.Pivot);
             alphas[i] = values[(int)PuppetValue.Alpha];
             if (bone.Parent < 0) continue;
             transforms[i] *= transforms[bone.Parent];

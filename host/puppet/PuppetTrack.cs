@@ -2,6 +2,7 @@ namespace Wemble.Host;
 
 /// <summary>
 /// Plays one animation after the other. A puppet can have several tracks; the animations of higher ones are laid over the lower ones.
+/// All times are in the puppet's own time.
 /// </summary>
 sealed class PuppetTrack
 {
@@ -11,27 +12,27 @@ sealed class PuppetTrack
     /// <summary>The animations that will be played after the current one.</summary>
     public readonly List<AnimationPlayback> Waiting = [];
 
-    /// <summary>When the next event of the current animation is due, in the puppet's own time.</summary>
-    public double NextTimeOfCurrent => Current == null || Current.IsOver ? double.PositiveInfinity : Current.NextTime;
+    /// <summary>When the current animation reaches its next mark or its end.</summary>
+    public double NextStepTimeOfCurrent => Current == null || Current.IsOver ? double.PositiveInfinity : Current.NextStepTime;
 
-    /// <summary>When the track's next event or animation is due, in the puppet's own time.</summary>
-    public double NextTime => Math.Min(NextTimeOfCurrent, Waiting.Count > 0 ? Waiting[0].StartTime : double.PositiveInfinity);
+    /// <summary>When the current animation reaches its next mark or its end, or the next animation starts: whatever comes first.</summary>
+    public double NextStepTime => Math.Min(NextStepTimeOfCurrent, Waiting.Count > 0 ? Waiting[0].StartTime : double.PositiveInfinity);
 
     /// <summary>When the last animation of the track began. Null if it is still waiting.</summary>
     public double? StartOfLast => Waiting.Count == 0 ? Current!.StartTime : null;
 
-    /// <summary>Adds an animation that starts with a delay.</summary>
+    /// <summary>Adds an animation that starts its <see cref="AnimationPlayback.Delay"/> after the start of the previous one.</summary>
     /// <param name="delayCountsFrom">
-    /// Null if the previous animation hasn't started yet. Then <see cref="ScheduleNext"/> sets the start later.
+    /// Null if the previous animation hasn't started yet. Then <see cref="SetStartOfNext"/> sets the start later.
     /// </param>
-    public void Add(AnimationPlayback playback, double? delayCountsFrom)
+    public void AddWithDelay(AnimationPlayback playback, double? delayCountsFrom)
     {
         Waiting.Add(playback);
         if (playback.Delay > 0 && delayCountsFrom != null) playback.StartTime = delayCountsFrom.Value + playback.Delay;
     }
 
     /// <summary>Called when the current animation has started. If the next one has a delay, it is counted from now.</summary>
-    public void ScheduleNext()
+    public void SetStartOfNext()
     {
         if (Waiting.Count == 0) return;
         var next = Waiting[0];

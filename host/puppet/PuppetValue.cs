@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-/// <summary>The numbers of a bone's pose. Offsets are in pixels of the drawing, y down; angles in degrees, clockwise.</summary>
+/// <summary>The values of a bone's pose. Offsets are in pixels of the drawing, y down; angles in degrees, clockwise.</summary>
 enum PuppetValue : byte
 {
     OffsetX, OffsetY, Rotation,

@@ -57,8 +57,8 @@ public sealed class Run : IDisposable
     internal readonly Routines Routines;
     internal readonly Tweens Tweens;
     readonly List<SceneObject> destroyedObjects = [];
-    bool isLaidOut;
-    long createdComponents;
+    bool areScreensLaidOut;
+    long lastCreationNumber;
     int externalWorkCount;
 
     public Run(RunSetup? setup = null)
@@ -177,7 +177,7 @@ public sealed class Run : IDisposable
 
     // The parts of a frame that input, puppets, screens and sound add to Step.
     public event Action ReadInput = () => { };
-    public event Action<double> MovePuppets = _ => { };
+    public event Action MovePuppets = () => { };
     public event Action LayOut = () => { };
     public event Action Draw = () => { };
 
@@ -193,21 +193,21 @@ public sealed class Run : IDisposable
         while (Clock.TakePhysicsStep())
         {
             Phases.CallPendingStarts();
-            Phases.Run(Phase.PhysicsStep);
+            Phases.Call(Phase.PhysicsStep);
             Routines.Resume(ResumeMoment.PhysicsStep);
         }
         Phases.CallPendingStarts();
-        Phases.Run(Phase.Frame);
+        Phases.Call(Phase.Frame);
         Phases.CallPendingStarts();
         Routines.Resume(ResumeMoment.Frame);
         Phases.CallPendingStarts();
         Tweens.Move(Clock.Delta, Clock.RealDelta);
-        MovePuppets(Clock.Delta);
+        MovePuppets();
         Phases.CallPendingStarts();
-        Phases.Run(Phase.LateFrame);
+        Phases.Call(Phase.LateFrame);
         Phases.CallPendingStarts();
-        isLaidOut = draws && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
-        if (isLaidOut) LayOut();
+        areScreensLaidOut = draws && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
+        if (areScreensLaidOut) LayOut();
         if (draws) Draw();  // also updates the music, so it is called in unseen runs too
         Routines.Resume(ResumeMoment.EndOfFrame);
         RemoveDestroyed();
@@ -216,10 +216,13 @@ public sealed class Run : IDisposable
         callbacks.RunAll();
     }
 
-    /// <summary>Lays out the screens if the last frame skipped it. Called by code that needs to know where parts lie.</summary>
+    /// <summary>
+    /// Lays out the screens if the last frame skipped it. Called by code that needs to know where parts lie. Each call does it again,
+    /// because the screens may have changed since the call before.
+    /// </summary>
     internal void EnsureLayout()
     {
-        if (!isLaidOut) LayOut();
+        if (!areScreensLaidOut) LayOut();
     }
 
     /// <summary>
@@ -312,7 +315,8 @@ public sealed class Run : IDisposable
         Note($"error in {where}: {error}");
     }
 
-    internal long NextCreationNumber() => ++createdComponents;
+    /// <summary>Numbers the components. Of those with the same OrderNumber, the older ones are called first in each phase.</summary>
+    internal long NextCreationNumber() => ++lastCreationNumber;
 
     internal void RemoveAtFrameEnd(SceneObject o) => destroyedObjects.Add(o);
 
@@ -323,9 +327,10 @@ public sealed class Run : IDisposable
         destroyedObjects.Clear();
     }
 
-    public void TellPaused(bool isPaused) => Phases.Tell(c => c.TellPaused(isPaused));
-    public void TellFocused(bool isFocused) => Phases.Tell(c => c.TellFocused(isFocused));
-    public void TellQuitting() => Phases.Tell(c => c.TellQuitting());
+    // These call Paused, Focused and Quitting of all active components.
+    public void TellPaused(bool isPaused) => Phases.ForEachActive(c => c.TellPaused(isPaused));
+    public void TellFocused(bool isFocused) => Phases.ForEachActive(c => c.TellFocused(isFocused));
+    public void TellQuitting() => Phases.ForEachActive(c => c.TellQuitting());
 
     public void Dispose()
     {

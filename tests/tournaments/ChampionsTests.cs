@@ -51,7 +51,7 @@ public sealed class ChampionsTests
         game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Equal((1, "20", true),
             (game.RequestsTo("challenge/add"), TournamentPref.Avatar,
-            NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
+            NotificationController.NotifIdTournamentEnd.NotificationId != NotificationHelper.None));
 
         game.Tap(LevelName.OfTournamentLevel);
         var level = game.Play();
@@ -104,7 +104,7 @@ public sealed class ChampionsTests
         string garden = game.Await(MainContainer.SaveSystemManager.Marshals().BackupGameData());
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other computer does
-        Assert.Equal((10, 5), (TournamentPref.CurrentCup, game.Run.Get<CupUpload>().Pending));
+        Assert.Equal((10, 5), (TournamentPref.CurrentCup, game.Run.Get<CupUpload>().PendingPoints));
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         Assert.Equal((15, 15), (TournamentPref.CurrentCup,
             FetchLeaderboard(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Score));

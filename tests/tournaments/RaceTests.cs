@@ -228,7 +228,8 @@ public sealed class RaceTests
         Logic.Collect(9000);
         game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
         game.Until("the race is given up", () => !Pref.IsUserJoined);
-        Assert.Equal((gifts, NotificationHelper.None), (CoinsEarned - Coins, NotificationController.NotifIdRocketTournamentEnd.Id));
+        int reminderId = NotificationController.NotifIdRocketTournamentEnd.NotificationId;
+        Assert.Equal((gifts, NotificationHelper.None), (CoinsEarned - Coins, reminderId));
     }
 
     /// <summary>

@@ -29,7 +29,7 @@ public class PopupTests
         public bool IsShowingPopup { get; private set; }
         public void OnDialogOpenedOrClosed(bool hasOpened) => IsShowingPopup = hasOpened;
         public void OnPopupQueueEmpty() => EmptyQueueCalls++;
-        public void BackKeyWithoutDialog() => BackKeys++;
+        public void OnBackKeyWithoutDialog() => BackKeys++;
     }
 
     sealed class Stage : InsideRun

@@ -60,7 +60,7 @@ public static class DailyRewardController
     static void RemoveReminderOfOldVersions()
     {
         var oldReminder = new Reminder("notif_daily_reward");
-        NotificationHelper.CancelNotification(oldReminder.Id);
+        NotificationHelper.CancelNotification(oldReminder.NotificationId);
         Run.Current.Get<Prefs>().Delete(oldReminder.Key);
     }
 

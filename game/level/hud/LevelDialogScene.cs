@@ -17,7 +17,7 @@ sealed class LevelDialogScene(LevelManager level, LevelSettings settings, Tutori
     public void OnDialogOpenedOrClosed(bool hasOpened) { }
     public void OnPopupQueueEmpty() { }
 
-    public void BackKeyWithoutDialog()
+    public void OnBackKeyWithoutDialog()
     {
         if (level.Outcome == LevelOutcome.Playing && !lesson.IsTutorialShown && !settings.IsOpen) settings.Toggle();
     }

@@ -5,7 +5,7 @@ namespace Wemble.Tournaments;
 /// <summary>Sends the player's score in the Champions' Contest to the server: cups from won levels, and points from gift codes.</summary>
 sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 {
-    public override int Pending
+    public override int PendingPoints
     {
         get => ChampionsPref.ScoreIncreaseInServer + ChampionsPref.GiftCodePoints;
         protected set
@@ -18,7 +18,7 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
     }
 
     public override int ConfirmedScore => TournamentPref.CurrentCup;
-    protected override int PendingForNextContest => ChampionsPref.GiftCodePoints;
+    protected override int PointsForNextContest => ChampionsPref.GiftCodePoints;
 
     protected override async Task<Standing?> ReadStanding()
     {
@@ -36,10 +36,10 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         return joined == null ? null : new(joined.Score, Rank: 0);
     }
 
-    protected override async Task<Standing?> SendScore(int score)
+    protected override async Task<Standing?> SendPoints(int points)
     {
         string? name = ChampionsPref.CurrentTournamentName;
-        var answer = await TournamentApi.IncreaseScore(name, score);
+        var answer = await TournamentApi.IncreaseScore(name, points);
 
         bool isSameContest = ChampionsPref.CurrentTournamentName == name;
         // This is also called after a success, to remove the last error message.

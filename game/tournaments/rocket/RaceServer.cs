@@ -38,13 +38,13 @@ static class RaceServer
     }
 
     /// <returns>The player's new score and rank. Null if the request failed.</returns>
-    public static async Task<Standing?> SendScore(string group, int score)
+    public static async Task<Standing?> SendPoints(string group, int points)
     {
-        // A score of 0 only reads the rank.
-        string errorPrefix = score == 0 ? "RT: Update Current Rank" : "RT: Failed To Increase Score";
+        // 0 points only read the rank.
+        string errorPrefix = points == 0 ? "RT: Update Current Rank" : "RT: Failed To Increase Score";
         var reply = await SendRequest(errorPrefix, async (client, session) =>
         {
-            var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, score, TournamentPref.Username,
+            var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, points, TournamentPref.Username,
                 TournamentPref.Avatar);
             return record == null ? null : new Standing(ParseNumber(record.Score), ParseNumber(record.Rank));
         });

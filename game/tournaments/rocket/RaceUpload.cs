@@ -3,7 +3,7 @@ namespace Wemble.Tournaments;
 /// <summary>Sends the player's points in the Rocket Race to the game server, and saves the score and rank from its reply.</summary>
 sealed class RaceUpload(Run run) : ScoreUpload(run, "rt_score_carried")
 {
-    public override int Pending
+    public override int PendingPoints
     {
         get => RocketTournamentPref.ScoreMustSendToServer;
         protected set => RocketTournamentPref.ScoreMustSendToServer = value;
@@ -11,12 +11,12 @@ sealed class RaceUpload(Run run) : ScoreUpload(run, "rt_score_carried")
 
     public override int ConfirmedScore => RocketTournamentPref.Score;
 
-    protected override bool ServerSumsScores => RocketTournamentLogic.Current.Config.GeneratorInfo.Operator == "incr";
+    protected override bool ServerSumsPoints => RocketTournamentLogic.Current.Config.GeneratorInfo.Operator == "incr";
 
-    /// <summary>The server answers every score with the player's total and rank, so a score of 0 only reads them.</summary>
-    protected override Task<Standing?> ReadStanding() => SendScore(0);
+    /// <summary>The server answers with the player's score and rank, so sending 0 points only reads them.</summary>
+    protected override Task<Standing?> ReadStanding() => SendPoints(0);
 
-    protected override Task<Standing?> SendScore(int score) => RaceServer.SendScore(RocketTournamentPref.Name!, score);
+    protected override Task<Standing?> SendPoints(int points) => RaceServer.SendPoints(RocketTournamentPref.Name!, points);
 
     protected override void StoreStanding(Standing standing)
     {

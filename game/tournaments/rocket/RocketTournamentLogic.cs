@@ -200,7 +200,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         if (!IsUserJoined) return;
         bool isRaceOver = MustClaim;  // the player must claim the prize when the race is over
-        bool knowsFinalRank = isRaceOver && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
+        bool knowsFinalRank = isRaceOver && IsUpdatedDataAfterFinishTime && Upload.PendingPoints == 0;
         if (knowsFinalRank) return;
 
         // First ask whether the ranks are final, then read the player's rank. The other way round, the rank could still change in between.

@@ -22,7 +22,8 @@ sealed class ContestEnd(Run run, Func<DateTimeOffset?> readAnnouncedEnd)
     }
 
     /// <summary>
-    /// Called when the server says that the contest is still running. If it's over by this computer's clock, it now ends in an hour.
+    /// Called when the server says that the contest is still running. If it's over by this computer's clock, it now ends in an hour. A
+    /// contest without a known end counts as over.
     /// </summary>
     public void ExtendIfOver()
     {

@@ -13,8 +13,8 @@ static class ContestParts
     public const float WindowWidth = 580, WindowHeight = 700, WordsWidth = 720;
 
     /// <summary>The arched picture window of a contest, with a countdown below it.</summary>
-    public static Component Window(string stage, Func<string> timeLeft, params ReadOnlySpan<Component?> pictures) => Layers([
-        Layers([Icon(stage, WindowHeight), .. pictures]).Size(WindowWidth, WindowHeight).Named("window"),
+    public static Component Window(string background, Func<string> timeLeft, params ReadOnlySpan<Component?> pictures) => Layers([
+        Layers([Icon(background, WindowHeight), .. pictures]).Size(WindowWidth, WindowHeight).Named("window"),
         Counter(Icon("clock", 66), Countdown(timeLeft)).Size(250, 58).At(.5f, 1, 0, 14).Named("timer")]);
 
     /// <summary>
@@ -39,9 +39,7 @@ static class ContestParts
             IsResident = !isOwn && ServerWords.IsResident(name),
         };
 
-    /// <summary>
-    /// The first three prizes of a list are shown as chests, the next two as gift boxes. Any others look like the first one.
-    /// </summary>
+    /// <summary>Prizes 0 to 2 of a list are shown as chests, 3 and 4 as gift boxes. Any others look like the first one.</summary>
     public static string PrizePicture(int index) => index switch
     {
         1 => "prize-chest-2",

@@ -14,12 +14,14 @@ abstract class ContestTablePopup : BasePopup
 
     ProgressGifts gifts = null!;
     Component residentLegend = null!;
-    float animatedCount;
+
+    /// <summary>The progress that the bar shows now. While the bar is filling, it lies between two whole numbers.</summary>
+    float shownProgress;
 
     protected Table Table { get; private set; } = null!;
     protected override bool HidesUnderOtherDialogs => true;
 
-    /// <summary>The player's current progress on the bar.</summary>
+    /// <summary>The number of medals or items that the player has collected.</summary>
     protected abstract int Progress { get; }
 
     /// <summary>The progress that the bar showed last time. It is saved, so the bar starts there when the dialog opens again.</summary>
@@ -36,24 +38,24 @@ abstract class ContestTablePopup : BasePopup
         Func<IEnumerable<Rule>> rules)
     {
         gifts = progressGifts;
-        animatedCount = LastShownProgress;
+        shownProgress = LastShownProgress;
         Table = Table.Make(TableWidth, TableHeight);
         residentLegend = Portrait.Legend();
         residentLegend.Object.Active = false;
 
         // PERF: the bar asks for its text in every frame. Build a new string only when the number changes.
-        int? lastCount = null;
+        int? lastProgress = null;
         string lastText = "";
-        string CountText()
+        string ProgressText()
         {
-            int count = (int)animatedCount;
-            if (count == lastCount) return lastText;
-            lastCount = count;
-            lastText = Digits(count);
+            int progress = (int)shownProgress;
+            if (progress == lastProgress) return lastText;
+            lastProgress = progress;
+            lastText = Digits(progress);
             return lastText;
         }
 
-        var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(animatedCount), gifts.BarGifts, CountText, height: 50, glides: false);
+        var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(shownProgress), gifts.BarGifts, ProgressText, height: 50, glides: false);
         bar.BubblesOpenDownward = true;
         // The bar is added last, so that its speech bubbles are drawn above the table.
         var ranking = Layers(Table.At(.5f, 0, 0, 122), residentLegend.At(.5f, 1, 0, 2), Row(12, Icon(scorePicture, 86), bar).At(0, 0))
@@ -65,7 +67,7 @@ abstract class ContestTablePopup : BasePopup
 
     protected override void Started()
     {
-        Begin(FillBar());
+        Begin(FillBarAndGiveGifts());
         StartLoading();
     }
 
@@ -83,20 +85,20 @@ abstract class ContestTablePopup : BasePopup
     /// Fills the bar up to the player's progress, then gives the gifts they have reached. Keeps running while the dialog is open, because
     /// the progress can still grow.
     /// </summary>
-    IEnumerator<Wait> FillBar()
+    IEnumerator<Wait> FillBarAndGiveGifts()
     {
         while (true)
         {
             yield return Wait.Seconds(BarCheckSeconds);
             if (HasClaimedPrize) continue;  // the claim also gives the gifts that are left on the bar
-            int count = Progress;
-            bool needsUpdate = count > LastShownProgress || gifts.FindLastUnreceivedGift(count) != null;
+            int progress = Progress;
+            bool needsUpdate = progress > LastShownProgress || gifts.FindLastUnreceivedGift(progress) != null;
             if (!needsUpdate) continue;
-            yield return Wait.For(Object.Animate(animatedCount, count, BarFillSeconds, now => animatedCount = (float)now));
+            yield return Wait.For(Object.Animate(shownProgress, progress, BarFillSeconds, now => shownProgress = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog
             if (HasClaimedPrize || IsClosing) continue;
-            LastShownProgress = count;
-            Present.ShowAll(gifts.GiveReachedGifts(count));
+            LastShownProgress = progress;
+            Present.ShowAll(gifts.GiveReachedGifts(progress));
         }
     }
 }

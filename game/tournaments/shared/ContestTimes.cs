@@ -13,8 +13,8 @@ static class ContestTimes
         DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unixSeconds, 0, uint.MaxValue));
 
     /// <summary>
-    /// The longest time that can remain until a contest's end: a week, or the contest's length if it's longer. Our own contests last up to
-    /// a week, those of another server may last longer.
+    /// The longest time that can remain until a contest's end: a week, or the contest's length if it's longer. A saved end that is later
+    /// than that is wrong, and gets corrected.
     /// </summary>
     public static TimeSpan MaxTimeToEnd(long start, long end)
     {

@@ -3,41 +3,17 @@ using Wemble.Ui;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Rewards that the player has won, but not unpacked in the gift dialog yet.</summary>
-/// <param name="Rewards">They are saved. If the game closes before they are unpacked, the player gets them at the next start.</param>
-/// <param name="Box">The colour of the gift box in the dialog.</param>
-public sealed record Present(Debt Rewards, string Box)
-{
-    /// <summary>Opens one gift dialog after another, then runs the given action.</summary>
-    public static void ShowAll(IReadOnlyList<Present> presents, Action? onAllShown = null)
-    {
-        if (presents.Count == 0)
-        {
-            onAllShown?.Invoke();
-            return;
-        }
-        var dialog = GiftUnpackerPopup.Show(presents[0].Rewards, skin: presents[0].Box);
-        dialog.OnExit(() => ShowAll([.. presents.Skip(1)], onAllShown));
-    }
-
-    /// <summary>Saves the rewards as won, so that they can't get lost before the player unpacks them.</summary>
-    /// <returns>One present, or an empty list if there are no rewards.</returns>
-    public static IEnumerable<Present> CreateAndSave(string source, IReadOnlyList<RewardItem>? rewards, string box = "yellow")
-    {
-        if (rewards == null || rewards.Count == 0) return [];
-        var debt = MainContainer.OwedRewards.Owe(new("Misc", source), rewards);
-        return [new(debt, GiftBoxSpriteContainer.FindByKey(box).SkinName)];
-    }
-}
-
-/// <summary>The gifts on a contest's progress bar. The player gets each gift when their count reaches the gift's threshold.</summary>
+/// <summary>
+/// The gifts on a contest's progress bar. The progress is the number of medals or items that the player has collected. The player gets each
+/// gift when the progress reaches the gift's threshold.
+/// </summary>
 /// <param name="saveKey">Where the thresholds of all received gifts are saved.</param>
-/// <param name="fullBarCount">The count at which the bar is full.</param>
-sealed class ProgressGifts(string saveKey, float fullBarCount, IReadOnlyList<(int Threshold, RewardProgressData Data)> gifts)
+/// <param name="fullBarProgress">The progress at which the bar is full.</param>
+sealed class ProgressGifts(string saveKey, float fullBarProgress, IReadOnlyList<(int Threshold, RewardProgressData Data)> gifts)
 {
     List<int> receivedThresholds = Stored.Json<List<int>>(saveKey) ?? [];
 
-    public float FractionOfBar(float count) => fullBarCount <= 0 ? 1 : Math.Min(1, count / fullBarCount);
+    public float FractionOfBar(float progress) => fullBarProgress <= 0 ? 1 : Math.Min(1, progress / fullBarProgress);
 
     public IReadOnlyList<BarGift> BarGifts => field ??=
     [
@@ -51,16 +27,15 @@ sealed class ProgressGifts(string saveKey, float fullBarCount, IReadOnlyList<(in
     ];
 
     /// <summary>The last gift on the bar that the player has reached but not received yet.</summary>
-    public BarGift? FindLastUnreceivedGift(int count) =>
-        BarGifts.Where((barGift, i) => gifts[i].Threshold <= count && !barGift.IsGiven()).LastOrDefault();
+    public BarGift? FindLastUnreceivedGift(int progress) =>
+        BarGifts.Where((barGift, i) => gifts[i].Threshold <= progress && !barGift.IsGiven()).LastOrDefault();
 
     /// <summary>Marks all gifts that the player has reached as received, and returns the new ones to be unpacked.</summary>
-    /// <param name="count">How many medals or items the player has collected.</param>
-    public List<Present> GiveReachedGifts(int count)
+    public List<Present> GiveReachedGifts(int progress)
     {
         // Load the list of received gifts again, because the player may have got some together with the contest's prize.
         receivedThresholds = Stored.Json<List<int>>(saveKey) ?? [];
-        var reached = gifts.Where(gift => gift.Threshold <= count && !receivedThresholds.Contains(gift.Threshold)).ToList();
+        var reached = gifts.Where(gift => gift.Threshold <= progress && !receivedThresholds.Contains(gift.Threshold)).ToList();
         if (reached.Count == 0) return [];
         receivedThresholds.AddRange(reached.Select(gift => gift.Threshold));
         Stored.SetJson(saveKey, receivedThresholds);

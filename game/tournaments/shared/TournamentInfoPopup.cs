@@ -4,10 +4,11 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
+/// <summary>A rule of a contest.</summary>
 /// <param name="Pictures">The names of the pictures, which are shown in a row above the words.</param>
 sealed record Rule(string Words, params string[] Pictures);
 
-/// <summary>Explains the rules of a contest on four cards.</summary>
+/// <summary>Explains the rules of a contest, each on a card of its own.</summary>
 sealed class TournamentInfoPopup : BasePopup
 {
     public const string Path = "popups/contest-rules";

@@ -7,7 +7,7 @@ public sealed class MapMusic : Component
 
     static IEnumerator<Wait> Play()
     {
-        while (!StartGate.CanLoadGame) yield return Wait.Frame;
+        while (!StartGate.CanLoadGame) yield return Wait.Frame;  // the splash still covers the map
         PlindoMusic.PlayMusicMeta(targetVolume: 1);
     }
 

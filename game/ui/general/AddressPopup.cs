@@ -15,7 +15,7 @@ public sealed class AddressPopup : MessagePopup
     {
         Run.Current.Get<Device>().Open(address, ShowAddress);
 
-        void ShowAddress() => Foundation.MainContainer.PopupManager.ShowDialog<AddressPopup>(Path).Address = shownAddress ?? address;
+        void ShowAddress() => MainContainer.PopupManager.ShowDialog<AddressPopup>(Path).Address = shownAddress ?? address;
     }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Utils.Error, CloseSelf,

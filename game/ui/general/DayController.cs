@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Covers the map with a black screen: with a caption when a new day of the story begins, and without text when the map opens or the player
+/// Covers the map with a black screen: with a caption when a new day of the story begins, and without one when the map opens or the player
 /// skips a scene.
 /// </summary>
 public sealed class DayController : Component
@@ -11,10 +11,10 @@ public sealed class DayController : Component
     const float TextSize = 84;
 
     Shade background = null!;
-    Label text = null!;
+    Label caption = null!;
     Routine? animation;
 
-    /// <summary>The callback of the running caption. Null when it has been called, or if there is none.</summary>
+    /// <summary>The callback of the running animation. Null when it has been called, or if there is none.</summary>
     Action? pendingCallback;
 
     /// <summary>Makes a controller on its own canvas, in front of the map and behind the dialogs.</summary>
@@ -24,28 +24,24 @@ public sealed class DayController : Component
     protected override void Created()
     {
         background = Object.Add(new Shade { Colour = SKColors.Black });
-        text = new SceneObject("text", Object).Add(new Label { Size = TextSize, Colour = SKColors.White, Width = 1500 });
+        caption = new SceneObject("text", Object).Add(new Label { Size = TextSize, Colour = SKColors.White, Width = 1500 });
         SetVisible(false);
     }
 
     /// <summary>True as soon as the black screen begins to appear, until it has gone completely.</summary>
     public bool IsShown => background.On;
 
-    void SetVisible(bool visible)
-    {
-        background.On = visible;
-        text.On = visible;
-    }
-
     /// <summary>Shows a caption at once. It stays until it is hidden.</summary>
     public void Show(string words) => StartAnimation(Appear(words, seconds: 0), finished: null);
+
     public void ShowWithAnimation(string words) => StartAnimation(Appear(words, seconds: .2), finished: null);
+
     /// <summary>Fades out the black screen together with its caption.</summary>
     public void HideAnimation(double seconds) => StartAnimation(Disappear(seconds), finished: null);
 
     IEnumerator<Wait> Appear(string words, double seconds)
     {
-        text.Text = words;
+        caption.Text = words;
         ShowFully();
         if (seconds > 0) yield return Wait.For(Object.Animate(0, 1, seconds, alpha => background.Alpha = (float)alpha));
     }
@@ -54,10 +50,60 @@ public sealed class DayController : Component
     {
         yield return Wait.For(Object.Animate(background.Alpha, 0, seconds, alpha =>
         {
-            text.Alpha = (float)alpha;
+            caption.Alpha = (float)alpha;
             background.Alpha = (float)alpha;
         }));
         SetVisible(false);
+    }
+
+    /// <param name="time">How many seconds the caption stays. 0: one second, or two after a fade-in.</param>
+    /// <param name="disableFadeOut">If true, the caption stays after <paramref name="finished"/> was called.</param>
+    public void ShowWithConfig(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished)
+    {
+        if (delay > 0) Begin(ShowLater());
+        else StartAnimation(ShowCaption(words, time, fadeIn, disableFadeOut), finished);
+
+        IEnumerator<Wait> ShowLater()
+        {
+            yield return Wait.Seconds(delay);
+            ShowWithConfig(words, time, delay: 0, fadeIn, disableFadeOut, finished);
+        }
+    }
+
+    IEnumerator<Wait> ShowCaption(string words, float time, bool fadeIn, bool disableFadeOut)
+    {
+        caption.Text = words;
+        double defaultSeconds = fadeIn ? 2 : 1;
+        double seconds = time <= 0 ? defaultSeconds : time;
+        if (fadeIn) yield return Wait.For(FadeIn());
+        else ShowFully();
+        yield return Wait.Seconds(seconds);
+        if (!disableFadeOut) yield return Wait.For(FadeOut());
+        CallFinished();
+    }
+
+    /// <summary>Covers the map with a black screen at once, and then fades it out.</summary>
+    /// <param name="blackSeconds">How long the screen stays fully black.</param>
+    public void FadeOutFromBlack(float blackSeconds, Action finished) =>
+        ShowWithConfig("", blackSeconds, delay: 0, fadeIn: false, disableFadeOut: false, finished);
+
+    /// <summary>Fades out the caption and then the black screen, if they are shown.</summary>
+    public void FadeAway()
+    {
+        if (IsShown) StartAnimation(FadeOut(), finished: null);
+    }
+
+    /// <summary>Shows a black screen without a caption for a short time, when the player skips a scene.</summary>
+    /// <param name="finished">Called when the screen is fully black. It brings the map to the state after the scene.</param>
+    public void ShowForSkip(Action? finished) => StartAnimation(CoverSkippedScene(), finished);
+
+    IEnumerator<Wait> CoverSkippedScene()
+    {
+        caption.Text = "";
+        yield return Wait.For(FadeIn());
+        CallFinished();  // changes the map while the player can't see it
+        yield return Wait.Seconds(.5);
+        yield return Wait.For(FadeOut());
     }
 
     /// <summary>
@@ -81,78 +127,34 @@ public sealed class DayController : Component
         finished?.Invoke();
     }
 
-    /// <param name="time">How many seconds the caption stays. 0: one second, or two after a fade-in.</param>
-    /// <param name="disableFadeOut">If true, the caption stays after <paramref name="finished"/> was called.</param>
-    public void ShowWithConfig(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished)
+    void SetVisible(bool visible)
     {
-        if (delay > 0) Begin(ShowLater());
-        else StartAnimation(ShowCaption(words, time, fadeIn, disableFadeOut), finished);
-
-        IEnumerator<Wait> ShowLater()
-        {
-            yield return Wait.Seconds(delay);
-            ShowWithConfig(words, time, delay: 0, fadeIn, disableFadeOut, finished);
-        }
-    }
-
-    IEnumerator<Wait> ShowCaption(string words, float time, bool fadeIn, bool disableFadeOut)
-    {
-        text.Text = words;
-        double defaultSeconds = fadeIn ? 2 : 1;
-        double seconds = time <= 0 ? defaultSeconds : time;
-        if (fadeIn) yield return Wait.For(FadeIn());
-        else ShowFully();
-        yield return Wait.Seconds(seconds);
-        if (!disableFadeOut) yield return Wait.For(FadeOut());
-        CallFinished();
-    }
-
-    /// <summary>Covers the map with a black screen at once, and then fades it out.</summary>
-    /// <param name="blackSeconds">How long the screen stays fully black.</param>
-    public void FadeOutFromBlack(float blackSeconds, Action finished) =>
-        ShowWithConfig("", blackSeconds, delay: 0, fadeIn: false, disableFadeOut: false, finished);
-
-    /// <summary>Fades out the caption and then the black screen, if they are shown.</summary>
-    public void FadeAway()
-    {
-        if (IsShown) StartAnimation(FadeOut(), finished: null);
-    }
-
-    /// <summary>Shows a black screen without text for a short time, when the player skips a scene.</summary>
-    /// <param name="finished">Called when the screen is fully black. It brings the map to the state after the scene.</param>
-    public void ShowForSkip(Action? finished) => StartAnimation(CoverSkippedScene(), finished);
-
-    IEnumerator<Wait> CoverSkippedScene()
-    {
-        text.Text = "";
-        yield return Wait.For(FadeIn());
-        CallFinished();  // changes the map while the player can't see it
-        yield return Wait.Seconds(.5);
-        yield return Wait.For(FadeOut());
+        background.On = visible;
+        caption.On = visible;
     }
 
     void ShowFully()
     {
         SetVisible(true);
         background.Alpha = 1;
-        text.Alpha = 1;
+        caption.Alpha = 1;
     }
 
-    /// <summary>Fades in the black screen, then the text. If the screen is already partly black, it goes on from there.</summary>
+    /// <summary>Fades in the black screen, then the caption. If the screen is already partly black, it goes on from there.</summary>
     IEnumerator<Wait> FadeIn()
     {
         if (!IsShown) background.Alpha = 0;
-        text.Alpha = 0;
+        caption.Alpha = 0;
         SetVisible(true);
         FadeTo(background, alpha: 1, seconds: 1);
         yield return Wait.Seconds(.2);
-        FadeTo(text, alpha: 1, seconds: .5);
+        FadeTo(caption, alpha: 1, seconds: .5);
         yield return Wait.Seconds(1);  // until both are fully visible
     }
 
     IEnumerator<Wait> FadeOut()
     {
-        FadeTo(text, alpha: 0, seconds: .5);
+        FadeTo(caption, alpha: 0, seconds: .5);
         yield return Wait.Seconds(.2);
         FadeTo(background, alpha: 0, seconds: 1);
         yield return Wait.Seconds(1);

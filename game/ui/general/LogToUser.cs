@@ -3,9 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Ui;
 
-/// <summary>
-/// A message about a video advert. It has either a button to confirm, or a close button. In the second case a tap beside it closes it too.
-/// </summary>
+/// <summary>A message about a video advert, for example that the game is loading it. It has either a confirm or a close button.</summary>
 public sealed class LogToUser : MessagePopup
 {
     public const string Path = "popups/log";

@@ -34,7 +34,9 @@ public sealed class PurchaseFeedback : MessagePopup
         return feedback;
     }
 
-    /// <param name="pictureName">For example <see cref="Success"/> or <see cref="Failure"/>.</param>
+    /// <param name="pictureName">
+    /// The picture above the text, for example <see cref="Success"/>. With <see cref="Failure"/>, the dialog looks like other errors.
+    /// </param>
     public void Config(string pictureName, string words)
     {
         icon = pictureName;

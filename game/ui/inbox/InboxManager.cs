@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Wemble.Ui;
 
 /// <summary>
-/// The rows that features show in the inbox. To change a row, a feature unregisters it, registers the new one, and calls
-/// <see cref="TryForceUpdateInboxTabPresenter"/>.
+/// The rows that features show in the message tab of the inbox. To change its rows, a feature unregisters the old ones, registers the new
+/// ones, and calls <see cref="Redraw"/>.
 /// </summary>
 public sealed class InboxManager
 {
@@ -12,8 +12,11 @@ public sealed class InboxManager
     /// <param name="Identity">The row's data, or its id if it has no data. Two entries with the same identity are the same row.</param>
     sealed record Entry(string Id, int OrderIndex, Func<View> Make, object Identity);
 
+    /// <summary>All registered rows.</summary>
     readonly List<Entry> entries = [];
-    readonly List<Entry> shown = [];
+
+    /// <summary>The rows that were added to the open tab.</summary>
+    readonly List<Entry> shownEntries = [];
 
     /// <summary>The open message tab. The tab sets this itself.</summary>
     public IInboxMessageTab? Tab { get; set; }
@@ -72,7 +75,7 @@ public sealed class InboxManager
     {
         if (entries.Count == 0)
         {
-            shown.Clear();
+            shownEntries.Clear();
             tab.GotoEmptyMode();
             return;
         }
@@ -80,11 +83,11 @@ public sealed class InboxManager
         foreach (var entry in entries.OrderBy(entry => entry.OrderIndex).Where(entry => !IsShown(entry)))
         {
             tab.InstantiateIntoInbox(entry.Make);
-            shown.Add(entry);
+            shownEntries.Add(entry);
         }
     }
 
-    bool IsShown(Entry entry) => shown.Exists(other => IsSame(entry.Identity, other.Identity));
+    bool IsShown(Entry entry) => shownEntries.Exists(other => IsSame(entry.Identity, other.Identity));
 
     /// <summary>Ids are compared as text. Data must be the same object.</summary>
     static bool IsSame(object identity, object other) => identity is string ? identity.Equals(other) : ReferenceEquals(identity, other);
@@ -97,13 +100,13 @@ public sealed class InboxManager
     /// <summary>Fills the open tab anew with the registered rows. For features whose rows change while the tab is open.</summary>
     public void Redraw()
     {
-        shown.Clear();
+        shownEntries.Clear();
         Tab?.GotoEmptyMode();
         TryForceUpdateInboxTabPresenter();
     }
 
     /// <summary>Forgets which rows were shown, so that a new tab gets all of them. Despite its name, the rows stay registered.</summary>
-    public void ClearAllRegisteredInboxElements() => shown.Clear();
+    public void ClearAllRegisteredInboxElements() => shownEntries.Clear();
 
     public void OpenInboxTab() => Opener?.Invoke();
 }

@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// Explains something outside the board: the screen gets dark except for the part that is explained, with a hand and a speech bubble beside
-/// it. It lies in front of all dialogs, and closes together with the component that shows it.
+/// Explains something outside the board, the target: the screen gets dark except for a hole at the target, with a hand and a speech bubble
+/// beside it. It lies in front of all dialogs, and closes together with the component that shows it.
 /// <c>Spotlight.Show(this, words).Light(button).SetClickMode(SpotlightClick.ClosesOnTarget, OpenTasks);</c>
 /// </summary>
 public sealed class Spotlight : View
@@ -22,7 +22,7 @@ public sealed class Spotlight : View
     const string TailUp = "speech-tail-up", TailDown = "speech-tail-left";
 
     /// <summary>What the spotlights of a run share: the last one that was shown, and the frame in which one was last closed.</summary>
-    sealed class State
+    sealed class SharedState
     {
         public Slot<Spotlight> Last;
         public long ClosedInFrame = -1;
@@ -30,11 +30,11 @@ public sealed class Spotlight : View
 
     readonly Component owner;
 
-    /// <summary>The functions that find the lit areas. They return null while their part isn't visible.</summary>
-    readonly List<Func<SKRect?>> targets = [];
+    /// <summary>For each target, the function that finds its hole. It returns null while the target isn't visible.</summary>
+    readonly List<Func<SKRect?>> holeFinders = [];
     readonly List<Rim> rims = [];
 
-    /// <summary>The dark sheet with holes, and an invisible sheet without holes that keeps clicks from the lit part.</summary>
+    /// <summary>The dark sheet with holes, and an invisible sheet without holes that keeps clicks from the target.</summary>
     readonly Shade sheet = new() { Colour = new(0xFF1C1236), Alpha = 0 }, targetBlocker = new() { Colour = default };
 
     /// <summary>The area in which a click closes the spotlight.</summary>
@@ -55,7 +55,7 @@ public sealed class Spotlight : View
     {
         get
         {
-            var last = Run.Current.Get<State>().Last.Value;
+            var last = Run.Current.Get<SharedState>().Last.Value;
             return last is { Object.ActiveInTree: true } ? last : null;
         }
     }
@@ -68,7 +68,7 @@ public sealed class Spotlight : View
     /// <summary>Called after a click has closed the spotlight.</summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Whether a hand points to the lit part. Null: only if the player has to click that part.</summary>
+    /// <summary>Whether a hand points to the target. Null: only if the player has to click the target.</summary>
     public bool? HasHand { get; set; }
 
     /// <summary>
@@ -85,15 +85,15 @@ public sealed class Spotlight : View
         return Canvas.InFrontOf(camera, LayerInFrontOfDialogs).Open(spotlight);
     }
 
-    /// <summary>Lights a part of a screen. If several parts are lit, the hand and the bubble stand at the first one.</summary>
-    public Spotlight Light(Component part) => Light(() => part);
+    /// <summary>Lights a part of a screen. If there are several targets, the hand and the bubble stand at the first one.</summary>
+    public Spotlight Light(Component target) => Light(() => target);
 
     /// <summary>Lights a part that may be replaced, or that doesn't exist yet. The function is called in every frame.</summary>
-    public Spotlight Light(Func<Component?> part) => AddHole(() =>
+    public Spotlight Light(Func<Component?> findTarget) => AddHole(() =>
     {
-        if (part().OrNullIfGone() is not { Object.ActiveInTree: true } lit) return null;
-        var half = new Vector3(lit.Layout().Size / 2, 0);
-        return AreaBetween(ToSheet(lit.Object.ToWorld(-half)), ToSheet(lit.Object.ToWorld(half)));
+        if (findTarget().OrNullIfGone() is not { Object.ActiveInTree: true } target) return null;
+        var half = new Vector3(target.Layout().Size / 2, 0);
+        return HoleBetween(ToSheet(target.Object.ToWorld(-half)), ToSheet(target.Object.ToWorld(half)));
     });
 
     /// <summary>Lights an area on the map.</summary>
@@ -101,7 +101,7 @@ public sealed class Spotlight : View
     public Spotlight Light(Func<Vector3> middle, Vector2 size) => AddHole(() =>
     {
         var half = size / 2 / Canvas.Object.Scale.X;  // in pixels of the sheet
-        return AreaBetween(ToSheet(middle()) - half, ToSheet(middle()) + half);
+        return HoleBetween(ToSheet(middle()) - half, ToSheet(middle()) + half);
     });
 
     /// <summary>Sets which clicks close the spotlight.</summary>
@@ -118,7 +118,7 @@ public sealed class Spotlight : View
     {
         get
         {
-            Vector3 middle = FirstHole is { } hole ? new(hole.MidX, -hole.MidY, 0) : default;
+            var middle = FirstHole is { } hole ? PositionOf(hole.MidX, hole.MidY) : default;
             return Canvas.Camera.ToPixel(Object.ToWorld(middle));
         }
     }
@@ -126,26 +126,26 @@ public sealed class Spotlight : View
     public override void Close()
     {
         if (IsGone) return;
-        Run.Get<State>().ClosedInFrame = Clock.Frame;
+        Run.Get<SharedState>().ClosedInFrame = Clock.Frame;
         Canvas.Object.Destroy();
     }
 
     Canvas Canvas => Object.FindAbove<Canvas>()!;
 
-    /// <summary>The first lit area. Null if nothing is lit.</summary>
+    /// <summary>The hole at the first visible target. Null if no target is visible.</summary>
     SKRect? FirstHole => sheet.Holes is [var first, ..] ? first.Area : null;
     bool IgnoresClicksNow => Clock.Real - shownAt < IgnoreClicksSeconds;
 
     /// <summary>
-    /// The <see cref="ClickMode"/>, but if the part to click isn't visible, any click closes the spotlight. Otherwise the player would be
-    /// stuck in front of a dark screen.
+    /// The <see cref="ClickMode"/>, but if the target isn't visible, any click closes the spotlight. Otherwise the player would be stuck in
+    /// front of a dark screen.
     /// </summary>
     SpotlightClick CurrentClickMode =>
         ClickMode != SpotlightClick.Ignored && FirstHole == null ? SpotlightClick.ClosesAnywhere : ClickMode;
 
-    Spotlight AddHole(Func<SKRect?> target)
+    Spotlight AddHole(Func<SKRect?> findHole)
     {
-        targets.Add(target);
+        holeFinders.Add(findHole);
         rims.Add(new SceneObject("rim", sheet.Object).Add<Rim>());
         return this;
     }
@@ -157,8 +157,11 @@ public sealed class Spotlight : View
         return new(local.X, -local.Y);
     }
 
-    /// <summary>The rectangle between two opposite corners, with a margin around it.</summary>
-    static SKRect AreaBetween(Vector2 a, Vector2 b) =>
+    /// <summary>The position of an object at this place of the sheet. Positions count upwards.</summary>
+    static Vector3 PositionOf(float x, float y) => new(x, -y, 0);
+
+    /// <summary>The hole for a target between two opposite corners, with a margin around it.</summary>
+    static SKRect HoleBetween(Vector2 a, Vector2 b) =>
         SKRect.Inflate(new SKRect(a.X, a.Y, b.X, b.Y).Standardized, HoleMargin, HoleMargin);
 
     protected override void Created()
@@ -168,15 +171,15 @@ public sealed class Spotlight : View
         behind.Add(targetBlocker);
         new SceneObject("go on", behind).Add(closeArea).Tapped += OnClick;
         Inside.Add(new Block { Order = 1 });  // groups the bubble and the hand, and draws them in front of the sheet
-        Object.Animate(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);  // moves the hand to and fro
+        Object.Animate(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);
         // If another spotlight was closed in this frame, start dark, so that the screen doesn't flicker between two pages of a tutorial.
-        if (Run.Get<State>().ClosedInFrame == Clock.Frame) sheet.Alpha = Darkness;
+        if (Run.Get<SharedState>().ClosedInFrame == Clock.Frame) sheet.Alpha = Darkness;
         Appear(fadeSeconds: .3, bubbleAfter: .1);
     }
 
     protected override void Enabled()
     {
-        Run.Get<State>().Last.Value = this;
+        Run.Get<SharedState>().Last.Value = this;
         Run.LayOut += PlaceParts;
         Run.Get<Keys>().Pressed += OnKeyPressed;
     }
@@ -207,9 +210,6 @@ public sealed class Spotlight : View
         return Layers(Layers(bubble).Wide(BubbleWidth), hand = Icon("hint-hand"));
     }
 
-    /// <summary>The position of an object at this place. Y counts downwards for places and holes, but upwards for positions.</summary>
-    static Vector3 PositionOf(float x, float y) => new(x, -y, 0);
-
     protected override void Frame()
     {
         if (owner.IsGone) Close();
@@ -233,29 +233,29 @@ public sealed class Spotlight : View
     }
 
     /// <summary>
-    /// Moves the holes, the hand and the bubble to the lit parts. Called in every frame after all screens are laid out, because the lit
-    /// parts may have moved.
+    /// Moves the holes, the hand and the bubble to the targets. Called in every frame after all screens are laid out, because the targets
+    /// may have moved.
     /// </summary>
     void PlaceParts()
     {
-        if (IsGone || hand == null) return;
+        if (IsGone || hand == null) return;  // the hand is null until Build() has run
         var halfView = Canvas.Size / 2;
         var view = new SKRect(-halfView.X, -halfView.Y, halfView.X, halfView.Y);
         sheet.Holes.Clear();
         float rimAlpha = sheet.Alpha / Darkness;  // the rims fade in together with the dark sheet, up to 1
-        for (int i = 0; i < targets.Count; i++)
+        for (int i = 0; i < holeFinders.Count; i++)
         {
-            var area = targets[i]();
-            if (area is { } lit && !view.Contains(lit.MidX, lit.MidY)) area = null;  // it lies outside the screen
-            if (area != null) sheet.Holes.Add((area.Value, HoleCornerRadius));
-            rims[i].Show(area, rimAlpha);
+            var hole = holeFinders[i]();
+            if (hole is { } area && !view.Contains(area.MidX, area.MidY)) hole = null;  // it lies outside the screen
+            if (hole != null) sheet.Holes.Add((hole.Value, HoleCornerRadius));
+            rims[i].Show(hole, rimAlpha);
         }
 
         var clickMode = CurrentClickMode;
         bool clicksReachTarget = clickMode == SpotlightClick.GoesToTarget && !IgnoresClicksNow;
         targetBlocker.On = !clicksReachTarget;
 
-        // A click closes the spotlight either anywhere on the screen, or only on the lit part.
+        // A click closes the spotlight either anywhere on the screen, or only on the target.
         closeArea.On = clickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;
         var clickable = clickMode == SpotlightClick.ClosesAnywhere ? view : FirstHole ?? default;
         closeArea.Size = new(clickable.Width, clickable.Height);
@@ -263,24 +263,24 @@ public sealed class Spotlight : View
 
         // The hand and the bubble stand below a hole in the upper half of the screen, and above one in the lower half.
         bool isHoleInLowerHalf = FirstHole is { MidY: > 0 };
-        bool isBelow = !isHoleInLowerHalf;
+        bool isBelowHole = !isHoleInLowerHalf;
         bool hasToClickTarget = clickMode is SpotlightClick.ClosesOnTarget or SpotlightClick.GoesToTarget;
         bool showsHand = FirstHole != null && (HasHand ?? hasToClickTarget);
-        PlaceHand(showsHand, isBelow);
-        if (bubble != null) PlaceBubble(bubble, halfView, showsHand, isBelow);
+        PlaceHand(showsHand, isBelowHole);
+        if (bubble != null) PlaceBubble(bubble, halfView, showsHand, isBelowHole);
     }
 
-    void PlaceHand(bool isVisible, bool isBelow)
+    void PlaceHand(bool isVisible, bool isBelowHole)
     {
         bool hasBubbleAppeared = bubbleScale > 0;  // the hand appears together with the bubble
         hand.Alpha = isVisible && hasBubbleAppeared ? 1 : 0;
         if (FirstHole is not { } hole) return;
         // How far the fingertip reaches into the hole: a third of its height, but at most 50 pixels. It moves to and fro by 30 pixels.
         float overlap = Math.Min(hole.Height / 3, 50) - handSwing * 30;
-        hand.Picture = Run.Get<Pictures>().Of(isBelow ? "hint-hand" : "hint-hand-down");
+        hand.Picture = Run.Get<Pictures>().Of(isBelowHole ? "hint-hand" : "hint-hand-down");
         hand.Pivot = null;  // the picture's own anchor: the fingertip
         hand.Object.Scale = new(1.25f, 1.25f, 1);
-        float fingertipY = isBelow ? hole.Bottom - overlap : hole.Top + overlap;
+        float fingertipY = isBelowHole ? hole.Bottom - overlap : hole.Top + overlap;
         hand.Object.Position = PositionOf(hole.MidX, fingertipY);
     }
 
@@ -288,7 +288,7 @@ public sealed class Spotlight : View
     /// Places the bubble below or above the hole. If there isn't enough space, it stands beside a narrow hole, or covers a part of a wide
     /// one. Without a hole it stands in the middle of the screen.
     /// </summary>
-    void PlaceBubble(Component bubble, Vector2 halfView, bool showsHand, bool isBelow)
+    void PlaceBubble(Component bubble, Vector2 halfView, bool showsHand, bool isBelowHole)
     {
         var half = bubble.Layout().Size / 2;
         var maxDistanceFromCentre = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
@@ -297,7 +297,7 @@ public sealed class Spotlight : View
         if (FirstHole is { } hole)
         {
             float distanceFromHole = half.Y + (showsHand ? SpaceForHand : SpaceForTail);
-            bubbleMiddle = new(hole.MidX, isBelow ? hole.Bottom + distanceFromHole : hole.Top - distanceFromHole);
+            bubbleMiddle = new(hole.MidX, isBelowHole ? hole.Bottom + distanceFromHole : hole.Top - distanceFromHole);
             bool fits = Math.Abs(bubbleMiddle.Y) <= maxDistanceFromCentre.Y;
             bool isHoleNarrow = hole.Width < halfView.X;
             if (fits) tail.Alpha = showsHand ? 0 : 1;
@@ -309,7 +309,7 @@ public sealed class Spotlight : View
             }
             // Keep the bubble on the screen, even if the bubble then covers a part of the hole.
             bubbleMiddle = Vector2.Clamp(bubbleMiddle, -maxDistanceFromCentre, maxDistanceFromCentre);
-            PlaceTail(half, distanceToHole: hole.MidX - bubbleMiddle.X, isBelow);
+            PlaceTail(half, distanceToHole: hole.MidX - bubbleMiddle.X, isBelowHole);
         }
         bubble.Object.Position = PositionOf(bubbleMiddle.X, bubbleMiddle.Y);
         bubble.Object.Scale = new(bubbleScale, bubbleScale, 1);
@@ -318,13 +318,13 @@ public sealed class Spotlight : View
     /// <summary>Places the tail at the bubble's edge, so that it points to the hole.</summary>
     /// <param name="halfBubble">Half the size of the bubble.</param>
     /// <param name="distanceToHole">How far the hole is to the right of the bubble's middle.</param>
-    void PlaceTail(Vector2 halfBubble, float distanceToHole, bool isBelow)
+    void PlaceTail(Vector2 halfBubble, float distanceToHole, bool isBelowHole)
     {
         float maxX = Math.Max(0, halfBubble.X - 80);  // further out are the bubble's round corners
         float x = Math.Clamp(distanceToHole, -maxX, maxX);
         float upperEdge = -halfBubble.Y - 14, lowerEdge = halfBubble.Y + 17;
-        tail.Picture = Run.Get<Pictures>().Of(isBelow ? TailUp : TailDown);
-        tail.Object.Position = PositionOf(x, isBelow ? upperEdge : lowerEdge);
+        tail.Picture = Run.Get<Pictures>().Of(isBelowHole ? TailUp : TailDown);
+        tail.Object.Position = PositionOf(x, isBelowHole ? upperEdge : lowerEdge);
     }
 
     /// <summary>The bright line around a hole: a rectangle with round corners.</summary>
@@ -348,7 +348,7 @@ public sealed class Spotlight : View
 
         protected override void Paint(Painter p)
         {
-            if (shape != null) p.Line(shape, new(0xFFFFF6B8), 7);
+            if (shape != null) p.DrawOutline(shape, new(0xFFFFF6B8), 7);
         }
     }
 }

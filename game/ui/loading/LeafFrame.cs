@@ -13,18 +13,19 @@ public sealed class LeafFrame(bool startsOutside = false, float flowerSize = 1) 
 
     /// <summary>Each part with its offset while it is outside the screen.</summary>
     readonly List<(Component Part, Vector2 OutsideOffset)> sides = [];
-    bool isIn;
+    bool isInside;
 
     protected override Component Build()
     {
         // x counts from where reading begins. The pictures belong to fixed sides, so "left" is 1 in right-to-left languages.
         int left = Run.Get<Reading>().RightToLeft ? 1 : 0;
+        float offsetToLeft = left == 0 ? -OutsideDistance : OutsideDistance;
         sides.Clear();
         var frame = Layers(
-            AddSide(Flowers("loading-flowers-left").At(left, 1), new(left == 0 ? -OutsideDistance : OutsideDistance, 0)),
-            AddSide(Flowers("loading-flowers-right").At(1 - left, 1), new(left == 0 ? OutsideDistance : -OutsideDistance, 0)),
+            AddSide(Flowers("loading-flowers-left").At(left, 1), new(offsetToLeft, 0)),
+            AddSide(Flowers("loading-flowers-right").At(1 - left, 1), new(-offsetToLeft, 0)),
             AddSide(Icon("loading-branch").At(left, 0), new(0, -OutsideDistance))).Fill();
-        if (!startsOutside && !isIn) SlideIn();
+        if (!startsOutside && !isInside) SlideIn();
         return frame;
     }
 
@@ -37,19 +38,19 @@ public sealed class LeafFrame(bool startsOutside = false, float flowerSize = 1) 
     Component AddSide(Component part, Vector2 outsideOffset)
     {
         sides.Add((part, outsideOffset));
-        if (!isIn) part.Layout().Offset = outsideOffset;
+        if (!isInside) part.Layout().Offset = outsideOffset;
         return part;
     }
 
     public void SlideIn()
     {
-        isIn = true;
+        isInside = true;
         foreach (var (part, _) in sides) part.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutCubic);
     }
 
     public void SlideOut()
     {
-        isIn = false;
+        isInside = false;
         foreach (var (part, outsideOffset) in sides) part.Slide(outsideOffset, SlideSeconds).With(Ease.InQuad);
     }
 }

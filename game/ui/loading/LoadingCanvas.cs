@@ -12,8 +12,8 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
     Canvas canvas = null!;
     LoadingScreen? screen;
 
-    /// <summary>The scene of the last hint, so that the next hint is a different one.</summary>
-    int? lastHintScene;
+    /// <summary>The last hint that was shown, so that the next one is different.</summary>
+    int? lastHintIndex;
 
     public bool IsActive => screen.OrNullIfGone() != null;
 
@@ -78,19 +78,17 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
         yield return Wait.Until(() => !IsActive);
     }
 
-    /// <summary>
-    /// Chooses a random hint: a small scene that explains something, and the picture that frames it. The last hint isn't chosen again.
-    /// </summary>
+    /// <summary>Chooses a random hint, and the picture that frames it.</summary>
     /// <returns>Null if hints are switched off or none fits the next level.</returns>
-    (int Scene, string Frame)? DrawHint()
+    (int Index, string Frame)? DrawHint()
     {
         var sprites = Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!;
         if (!sprites.IsAnEnabledFeature) return null;
-        int? scene = LoadingScreen.DrawHintScene(Run.VisualRandom, lastHintScene, nextLevel());
-        if (scene == null) return null;
-        lastHintScene = scene;
+        int? index = LoadingScreen.DrawHintIndex(Run.VisualRandom, lastHintIndex, nextLevel());
+        if (index == null) return null;
+        lastHintIndex = index;
         string frame = sprites.Frames[Run.VisualRandom.Next(sprites.Frames.Length)];
-        return (scene.Value, frame);
+        return (index.Value, frame);
     }
 
     void FadeIn(LoadingScreen newScreen)

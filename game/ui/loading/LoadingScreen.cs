@@ -9,17 +9,18 @@ namespace Wemble.Ui;
 /// </summary>
 sealed class LoadingScreen : View
 {
-    /// <summary>The first level with rockets and bombs. Pinwheels follow in the next level.</summary>
+    /// <summary>The first level with rockets and bombs.</summary>
     const int FirstLevelWithSpecials = 3;
 
-    const double HintFrameSeconds = 1.61, SwingSeconds = 1.61, SecondsWithoutHint = .7, HintFrameExitSeconds = .55;
+    const double HintFrameSeconds = 1.61, SwingSeconds = 1.61, MinSecondsWithoutHint = .7, HintFrameExitSeconds = .55;
 
-    /// <param name="Picture">The painted background.</param>
-    /// <param name="HintPicture">The picture that the hint's text explains.</param>
+    /// <summary>A hint about the game, and the part of the garden in which it is shown.</summary>
+    /// <param name="Garden">The painted background.</param>
+    /// <param name="Picture">What the text explains.</param>
     /// <param name="Figures">The figures in front of the background.</param>
-    sealed record Scene(string Picture, string HintPicture, Func<string> Words, Placed[] Figures);
+    sealed record GardenHint(string Garden, string Picture, Func<string> Text, Placed[] Figures);
 
-    static readonly ImmutableArray<Scene> scenes =
+    static readonly ImmutableArray<GardenHint> hints =
     [
         new("loading-garden#rest", "hint-rocket", () => LocalizationTerms.Meta.Loading.Rocket,
             [new Actor("toranj", 372, 1010, 559, "happy"), new Actor("cat-walking", 1530, 950, 310, "idle", IsMirrored: true)]),
@@ -30,14 +31,13 @@ sealed class LoadingScreen : View
     ];
 
     LeafFrame? leaves;
-    /// <summary>The picture frame around the hint.</summary>
     Component? hintFrame;
     double readyAt;
 
     /// <summary>
-    /// The index of the scene with the hint, and the picture of the frame around it. Null: the logo is shown in place of a hint.
+    /// The result of <see cref="DrawHintIndex"/>, and the picture of the frame around the hint. Null: the logo is shown in place of a hint.
     /// </summary>
-    public (int Scene, string Frame)? Hint { get; init; }
+    public (int Index, string Frame)? Hint { get; init; }
 
     /// <summary>For a taxi ride in place of the garden: 1 if the taxi drives to the right, -1 to the left. 0: no taxi.</summary>
     public int TaxiDirection { get; init; }
@@ -48,48 +48,46 @@ sealed class LoadingScreen : View
     /// <summary>Whether the first animation has ended.</summary>
     public bool IsReady => Clock.Time >= readyAt;
 
-    /// <summary>
-    /// Chooses a random scene whose hint is useful for the next level. Never chooses the same scene twice in a row.
-    /// </summary>
-    /// <returns>The index of the scene. Null if none is possible.</returns>
-    public static int? DrawHintScene(Random random, int? lastScene, int nextLevel)
+    /// <summary>Chooses a random hint that is useful for the next level, but not the last one again.</summary>
+    /// <returns>Null if none is possible.</returns>
+    public static int? DrawHintIndex(Random random, int? lastIndex, int nextLevel)
     {
-        // The scenes explain the rocket, the bomb and the pinwheel, in this order. The first level with specials has no pinwheels yet.
-        int possibleCount = scenes.Length;
+        // The hints explain the rocket, the bomb and the pinwheel, in this order. The first level with specials has no pinwheels yet.
+        int possibleCount = hints.Length;
         if (nextLevel < FirstLevelWithSpecials) possibleCount = 0;
         else if (nextLevel == FirstLevelWithSpecials) possibleCount = 2;
-        int[] others = [.. Enumerable.Range(0, possibleCount).Where(scene => scene != lastScene)];
+        int[] others = [.. Enumerable.Range(0, possibleCount).Where(index => index != lastIndex)];
         return others.Length > 0 ? others[random.Next(others.Length)] : null;
     }
 
     protected override void Created()
     {
-        readyAt = Clock.Time + (Hint == null ? SecondsWithoutHint : HintFrameSeconds);
+        readyAt = Clock.Time + (Hint == null ? MinSecondsWithoutHint : HintFrameSeconds);
         Object.Add(new Shade { Colour = default });  // keeps taps from what lies below
     }
 
     protected override Component Build()
     {
         if (TaxiDirection != 0) return Layers(Part("ride", new TaxiRide(TaxiDirection)).Cover()).Fill();
-        if (Hint is { } hint) return GardenWithHint(scenes[hint.Scene], hint.Frame);
+        if (Hint is { } hint) return GardenWithHint(hints[hint.Index], hint.Frame);
         return GardenWithLogo();
     }
 
-    Component GardenWithHint(Scene scene, string framePicture)
+    Component GardenWithHint(GardenHint hint, string framePicture)
     {
         hintFrame = Icon(framePicture).Cover();
         var sign = Layers(
             Icon("hint-sign"),
-            Icon(scene.HintPicture).MirroredForRtl(),
-            Text(scene.Words()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
+            Icon(hint.Picture).MirroredForRtl(),
+            Text(hint.Text()).Sized(46).Wide(740).OneLine().At(.5f, 0, 0, 574)).Size(860, 716);
         sign.Object.Add(new Swinging(SwingSeconds));
-        if (!IsReady)
+        if (!IsReady)  // if the screen is rebuilt later, the frame stays as it is
         {
             hintFrame.Object.Scale = new(3, 3, 1);
             hintFrame.Object.ScaleTo(1, HintFrameSeconds).With(Ease.OutExpo);
         }
         return Layers(
-            Part("scenery", new Scenery(scene.Picture, scene.Figures)).Cover(),
+            Part("scenery", new Scenery(hint.Garden, hint.Figures)).Cover(),
             hintFrame,
             sign.At(.5f, 0, 0, 34),
             WordsBelow()).Fill();
@@ -97,10 +95,10 @@ sealed class LoadingScreen : View
 
     Component GardenWithLogo()
     {
-        var scene = scenes[0];
+        var hint = hints[0];  // only its garden and figures are shown
         leaves = Part("leaves", new LeafFrame());
         return Layers(
-            Part("scenery", new Scenery(scene.Picture, scene.Figures)).Cover(),
+            Part("scenery", new Scenery(hint.Garden, hint.Figures)).Cover(),
             leaves.Fill(),
             Logo().At(.5f, 0, 0, 210),
             WordsBelow()).Fill();

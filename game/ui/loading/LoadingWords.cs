@@ -16,7 +16,7 @@ sealed class LoadingWords : View
     /// <summary>Since when the game has been busy. Null: it isn't busy.</summary>
     double? busySince;
 
-    /// <summary>Set to true while something is built. If that takes longer than three seconds, the text asks for more patience.</summary>
+    /// <summary>Set to true while the map is built. If that takes long, the text asks for more patience.</summary>
     public bool IsBusy
     {
         set

@@ -17,12 +17,13 @@ public sealed class Localization
     {
         this.run = run;
         prefs = run.Get<Prefs>();
-        SetDirection();
+        SetReadingDirection();
     }
 
     /// <summary>Raised when the player has chosen another language.</summary>
     public event Action Changed = () => { };
 
+    /// <summary>The player's language, such as <see cref="WembleEnglish"/>. Persian until one is chosen.</summary>
     public string Language
     {
         get
@@ -37,7 +38,7 @@ public sealed class Localization
             prefs.Set(LanguageKey, value);
             prefs.Save();
             texts = null;
-            SetDirection();
+            SetReadingDirection();
             Changed();
         }
     }
@@ -53,7 +54,7 @@ public sealed class Localization
     public bool IsPersian => Language.Contains("Persian", StringComparison.Ordinal);
     public bool IsEnglish => Language.Contains("English", StringComparison.Ordinal);
 
-    void SetDirection() => run.Get<Reading>().RightToLeft = IsPersian;
+    void SetReadingDirection() => run.Get<Reading>().RightToLeft = IsPersian;
 
     Dictionary<string, string> Texts =>
         texts ??= new(run.Get<Assets>().Load<Dictionary<string, string>>(IsEnglish ? "texts/en" : "texts/fa")!);

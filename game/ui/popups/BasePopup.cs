@@ -15,10 +15,10 @@ public abstract class BasePopup : View
     /// True from the first request to close. From then on nothing in the dialog can be tapped. A dialog that decides to stay open sets it
     /// back to false.
     /// </summary>
-    protected bool IsClosing
+    public bool IsClosing
     {
         get => tapBlocker != null;
-        set
+        protected set
         {
             if (value == IsClosing) return;
             tapBlocker?.Destroy();
@@ -26,9 +26,6 @@ public abstract class BasePopup : View
             tapBlocker?.Add(new Shade { Colour = default });
         }
     }
-
-    /// <summary>True while the dialog closes but can still be seen. For other classes.</summary>
-    public bool IsLeaving => IsClosing;
 
     /// <summary>Plays the dialog's animations: Enter when it opens, Exit when it closes.</summary>
     public MiniTweenController MiniTweenController { get; private set; } = null!;
@@ -48,9 +45,6 @@ public abstract class BasePopup : View
     /// <summary>Called inside ShowDialog, before the caller sets the dialog's properties.</summary>
     protected virtual void OnCreated() => MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
 
-    /// <summary>Called just before the dialog's object is destroyed.</summary>
-    public virtual void OnClosed() { }
-
     /// <summary>True for dialogs in which the player has to choose: the Enter key then presses none of the buttons.</summary>
     public virtual bool IgnoresEnterKey => false;
 
@@ -69,20 +63,23 @@ public abstract class BasePopup : View
     /// <summary>True for dialogs that disappear while another dialog is open above them.</summary>
     protected virtual bool HidesUnderOtherDialogs => false;
 
-    /// <summary>Called when the dialog above this one has closed.</summary>
-    public virtual void OnTopPanelRemoved()
-    {
-        if (HidesUnderOtherDialogs && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
-    }
-
     /// <summary>Called when another dialog has opened above this one.</summary>
     public virtual void OnPanelShownInTop()
     {
         if (HidesUnderOtherDialogs && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
     }
 
+    /// <summary>Called when the dialog above this one has closed.</summary>
+    public virtual void OnTopPanelRemoved()
+    {
+        if (HidesUnderOtherDialogs && !IsClosing) MiniTweenController.FireTween(MiniTweenType.Enter, ignoreDelay: false);
+    }
+
     /// <summary>Called when the dialog begins to close. Dialogs override it to send a report or to pass on a result.</summary>
     protected virtual void OnClosing() { }
+
+    /// <summary>Called just before the dialog's object is destroyed.</summary>
+    public virtual void OnClosed() { }
 
     public sealed override void Close() => CloseSelf();
 

@@ -25,5 +25,5 @@ public interface IDialogScene
     /// <summary>Called when a dialog has closed and no other request waits.</summary>
     void OnPopupQueueEmpty();
 
-    void BackKeyWithoutDialog();
+    void OnBackKeyWithoutDialog();
 }

@@ -11,16 +11,15 @@ public sealed class PopupManager : Component
     IDialogScene? scene;
     CoinBalance? coinBalance;
     bool isQueuePaused;
+
     /// <summary>The back key works only while this is 0.</summary>
     int backLockCount;
 
     /// <summary>How many dialogs have been opened so far.</summary>
     long openedCount;
 
-    /// <summary>
-    /// True from the opening of a dialog until one closes and no request waits. Until then, new requests go to the queue.
-    /// </summary>
-    bool isQueueBusy;
+    /// <summary>Whether new requests go to the queue: from the opening of a dialog until one closes and no request waits.</summary>
+    bool mustRequestsWait;
 
     /// <summary>Raised with the number of open dialogs when one has opened or closed.</summary>
     public event Action<int> OnDialogStateUpdated = _ => { };
@@ -57,8 +56,8 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool wasDialogOpen = isQueueBusy;
-        isQueueBusy = true;  // while a dialog is open, requests for other dialogs wait in the queue
+        bool wasDialogOpen = mustRequestsWait;
+        mustRequestsWait = true;  // until this dialog closes
         scene?.OnDialogOpenedOrClosed(hasOpened: true);
         if (playWithSound) PlayOpenSFX();
         try
@@ -71,7 +70,7 @@ public sealed class PopupManager : Component
         catch
         {
             // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
-            isQueueBusy = wasDialogOpen;
+            mustRequestsWait = wasDialogOpen;
             scene?.OnDialogOpenedOrClosed(hasOpened: wasDialogOpen);
             throw;
         }
@@ -96,11 +95,7 @@ public sealed class PopupManager : Component
         dialog.Init(this);
         Top?.OnPanelShownInTop();  // tells the dialog that was on top until now that it is covered
         dialogs.Add(dialog);
-        if (dialog.ShowsCoinBalance)
-        {
-            var canvas = Object.Find<Canvas>();
-            if (canvas != null) coinBalance ??= CoinBalance.Over(this, canvas);
-        }
+        if (dialog.ShowsCoinBalance) coinBalance ??= CoinBalance.Over(this, Object.Find<Canvas>()!);
         OnDialogStateUpdated(dialogs.Count);
         OnDialogOpened();
     }
@@ -135,7 +130,7 @@ public sealed class PopupManager : Component
     void CallNowOrEnqueue(Action? callback, string logText, Func<Action, LinkedListNode<Action>> enqueue)
     {
         if (callback == null) return;
-        if (!isQueueBusy)
+        if (!mustRequestsWait)
         {
             callback();
             return;
@@ -149,7 +144,7 @@ public sealed class PopupManager : Component
     public void ResumePopupQueue()
     {
         isQueuePaused = false;
-        if (dialogs.Count == 0 && isQueueBusy) ShowNextRequested();
+        if (dialogs.Count == 0 && mustRequestsWait) ShowNextRequested();  // the last dialog has closed during the pause
     }
 
     /// <summary>Closes the top dialog without animation.</summary>
@@ -164,8 +159,6 @@ public sealed class PopupManager : Component
         popup.OnClosed();
         popup.Object.Destroy();
         Run.Note($"Removed dialog: {popup.GetType().Name}");
-
-        // Tell the scene behind the dialogs, then everybody who listens to the events.
         scene?.OnDialogOpenedOrClosed(hasOpened: false);
         OnDialogStateUpdated(dialogs.Count);
         OnDialogClosed();
@@ -188,22 +181,19 @@ public sealed class PopupManager : Component
             catch (Exception e) { Run.Report(e, "a requested dialog"); }
         }
         if (openedCount != openedBefore) return;
-        isQueueBusy = false;
+        mustRequestsWait = false;
         scene?.OnPopupQueueEmpty();
     }
 
     /// <summary>
-    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used, for example,
-    /// before another scene opens.
+    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used, for example, before another scene opens.
     /// </summary>
     public void RemoveAllDialogs()
     {
         foreach (var dialog in dialogs) dialog.Object.Destroy();
         dialogs.Clear();
         waitingRequests.Clear();
-        isQueueBusy = false;
-
-        // Tell the scene behind the dialogs, then everybody who listens to the events.
+        mustRequestsWait = false;
         scene?.OnDialogOpenedOrClosed(hasOpened: false);
         scene?.OnPopupQueueEmpty();
         OnDialogStateUpdated(0);  // the number of open dialogs
@@ -237,7 +227,7 @@ public sealed class PopupManager : Component
     {
         if (backLockCount > 0 || scene is { IsBackKeyLocked: true }) return;
         var top = Top;
-        if (top == null) scene?.BackKeyWithoutDialog();
+        if (top == null) scene?.OnBackKeyWithoutDialog();
         else if (top.CanHandleBackButton()) top.CloseSelf();
     }
 }

@@ -44,11 +44,12 @@ public sealed class NotificationController : Component
     static void ScheduleInactivityReminders()
     {
         // The reminder after four hours is only for the first start. Later starts cancel it but keep its id, to know that there was one.
-        if (NotifIdInActiveSessionFourHours.Id == None) NotifIdInActiveSessionFourHours.Replace(CreateUserFirstSession(hours: 4));
-        else CancelNotification(NotifIdInActiveSessionFourHours.Id);
-        NotifIdInActiveSessionThreeDays.Replace(CreateInActiveUserNotification(day: 3));
-        NotifIdInActiveUserFirst.Replace(CreateInActiveUserNotification(day: 7));
-        NotifIdInActiveUserSecond.Replace(CreateInActiveUserNotification(day: 21));
+        var firstReminder = NotifIdInActiveSessionFourHours;
+        if (firstReminder.NotificationId == None) firstReminder.Replace(CreateUserFirstSession(hours: 4));
+        else CancelNotification(firstReminder.NotificationId);
+        NotifIdInActiveSessionThreeDays.Replace(CreateInActiveUserNotification(days: 3));
+        NotifIdInActiveUserFirst.Replace(CreateInActiveUserNotification(days: 7));
+        NotifIdInActiveUserSecond.Replace(CreateInActiveUserNotification(days: 21));
     }
 
     protected override void Quitting() => UpdateHeartReminder(isAway: true);
@@ -67,7 +68,7 @@ public sealed class NotificationController : Component
             return;
         }
         // If the player minimises the window, this is called twice: the game is paused, and it loses the focus. Schedule only one reminder.
-        if (NotifIdHeart.Id != None) return;
+        if (NotifIdHeart.NotificationId != None) return;
         double minutesSinceLastHeart = (Run.Current.Clock.Utc - stock.HeartLastTime).TotalMinutes;
         double minutesForMissingHearts = stock.NeededHeart * (double)MainContainer.GameEconomyConfig.TimeToRefill;
         NotifIdHeart.Replace(CreateHeartNotification(minutesForMissingHearts - minutesSinceLastHeart));

@@ -25,41 +25,42 @@ public static class NotificationHelper
     }
 
     public static int CreateUserFirstSession(int hours) =>
-        Schedule(InActiveUserChannelId, Now.AddHours(hours), GeneralTitle, $"SessionBack/Text{DrawNumber(2)}");
+        Schedule(InActiveUserChannelId, Now.AddHours(hours), GeneralTitle, $"SessionBack/Text{DrawNumberUpTo(2)}");
 
-    public static int CreateHeartNotification(double minute) =>
-        Schedule(HeartChannelId, Now.AddMinutes(minute), GeneralTitle, $"Heart/Text{TakeNextNumber("notif_heart_text_index", 4)}");
+    public static int CreateHeartNotification(double minutes) =>
+        Schedule(HeartChannelId, Now.AddMinutes(minutes), GeneralTitle, $"Heart/Text{TakeNextNumber("notif_heart_text_index", 4)}");
 
     public static int CreateDailyRewardNotification(DateTimeOffset fireTime) =>
         Schedule(DailyRewardChannelId, fireTime, "DailyReward/Title1", $"DailyReward/Text{TakeNextNumber("notif_daily_reward_index", 5)}");
 
-    public static int CreateInActiveUserNotification(int day) =>
-        Schedule(InActiveUserChannelId, Now.AddDays(day), GeneralTitle, $"Inactive/Text{TakeNextNumber("notif_user_not_active_index", 5)}");
+    public static int CreateInActiveUserNotification(int days) =>
+        Schedule(InActiveUserChannelId, Now.AddDays(days), GeneralTitle,
+            $"Inactive/Text{TakeNextNumber("notif_user_not_active_index", 5)}");
 
     public static int CreateStartSunflower(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/Start/Text{DrawNumber(2)}");
+        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/Start/Text{DrawNumberUpTo(2)}");
 
     public static int CreateEndSunflower(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/End/Text{DrawNumber(3)}");
+        Schedule(EventChannelId, fireTime, "Sunflower/Title1", $"Sunflower/End/Text{DrawNumberUpTo(3)}");
 
     public static int CreateStartBeginnersLuck(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/Start/Text{DrawNumber(2)}");
+        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/Start/Text{DrawNumberUpTo(2)}");
 
     public static int CreateEndBeginnersLuck(DateTimeOffset fireTime) =>
-        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/End/Text{DrawNumber(3)}");
+        Schedule(EventChannelId, fireTime, "BeginnersLuck/Title1", $"BeginnersLuck/End/Text{DrawNumberUpTo(3)}");
 
     public static int CreateEndTournament(DateTimeOffset fireTime) =>
-        Schedule(TournamentChannelId, fireTime, "Tournament/Title1", $"Tournament/End/Text{DrawNumber(3)}");
+        Schedule(TournamentChannelId, fireTime, "Tournament/Title1", $"Tournament/End/Text{DrawNumberUpTo(3)}");
 
     public static int CreateEndRocketTournament(DateTimeOffset fireTime) =>
-        Schedule(TournamentChannelId, fireTime, "RocketTournament/Title1", $"RocketTournament/End/Text{DrawNumber(3)}");
+        Schedule(TournamentChannelId, fireTime, "RocketTournament/Title1", $"RocketTournament/End/Text{DrawNumberUpTo(3)}");
 
     public static int CreateLuckyClaw(DateTimeOffset fireTime) =>
-        Schedule(LuckyClawChannelId, fireTime, "LuckyClaw/Title1", $"LuckyClaw/Text{DrawNumber(3)}");
+        Schedule(LuckyClawChannelId, fireTime, "LuckyClaw/Title1", $"LuckyClaw/Text{DrawNumberUpTo(3)}");
 
     public static int CreateEndlessTreasure(DateTimeOffset fireTime)
     {
-        int number = DrawNumber(4);  // each title belongs to the text with the same number
+        int number = DrawNumberUpTo(4);  // each title belongs to the text with the same number
         return Schedule(EndlessTreasureChannelId, fireTime, $"Endless/Title{number}", $"Endless/End/Text{number}");
     }
 
@@ -68,27 +69,28 @@ public static class NotificationHelper
         Schedule(SeasonPassChannelId, fireTime, "SeasonPass/Title", $"SeasonPass/Text{scenarioIndex + 1}");
 
     public static int CreateDecorationEventAfterOneDayNotification(DateTimeOffset fireTime) =>
-        Decoration(fireTime, "OneDayNotif", DrawNumber(3));
-    public static int CreateDecorationEventHalfTimePlacedItemUsers(DateTimeOffset fireTime) => Decoration(fireTime, "HalfEvent/PlacedItem");
+        ScheduleDecoration(fireTime, "OneDayNotif", DrawNumberUpTo(3));
+    public static int CreateDecorationEventHalfTimePlacedItemUsers(DateTimeOffset fireTime) =>
+        ScheduleDecoration(fireTime, "HalfEvent/PlacedItem");
     public static int CreateDecorationEventHalfTimeNotPlacedItemUsers(DateTimeOffset fireTime) =>
-        Decoration(fireTime, "HalfEvent/notPlaced");
-    public static int CreateDecorationEventBeforeEnd(DateTimeOffset fireTime) => Decoration(fireTime, "BeforeFinish");
-    public static int CreateDecorationEventSpecialOffer(DateTimeOffset fireTime) => Decoration(fireTime, "SpecialOffer");
+        ScheduleDecoration(fireTime, "HalfEvent/notPlaced");
+    public static int CreateDecorationEventBeforeEnd(DateTimeOffset fireTime) => ScheduleDecoration(fireTime, "BeforeFinish");
+    public static int CreateDecorationEventSpecialOffer(DateTimeOffset fireTime) => ScheduleDecoration(fireTime, "SpecialOffer");
 
     /// <param name="number">The number of the title and of the text, if there are several.</param>
-    static int Decoration(DateTimeOffset fireTime, string kind, int? number = null) =>
+    static int ScheduleDecoration(DateTimeOffset fireTime, string kind, int? number = null) =>
         Schedule(DecorationChannelId, fireTime, $"DecorationEvent/{kind}/Title{number}", $"DecorationEvent/{kind}/Text{number}");
 
-    /// <param name="title">The term of the title, without "Notification/".</param>
-    static int Schedule(string channel, DateTimeOffset fireTime, string title, string text)
+    /// <param name="titleTerm">The term of the title, without "Notification/".</param>
+    static int Schedule(string channel, DateTimeOffset fireTime, string titleTerm, string textTerm)
     {
-        string translatedTitle = TranslationUtil.Get($"Notification/{title}");
-        string translatedText = TranslationUtil.Get($"Notification/{text}");
-        return Run.Current.Get<Notices>().Schedule(channel, translatedTitle, translatedText, fireTime);
+        string title = TranslationUtil.Get($"Notification/{titleTerm}");
+        string text = TranslationUtil.Get($"Notification/{textTerm}");
+        return Run.Current.Get<Notices>().Schedule(channel, title, text, fireTime);
     }
 
     /// <summary>Draws a random number from 1 to <paramref name="textCount"/>, to choose one of several texts.</summary>
-    static int DrawNumber(int textCount) => Run.Current.VisualRandom.Next(textCount) + 1;
+    static int DrawNumberUpTo(int textCount) => Run.Current.VisualRandom.Next(textCount) + 1;
 
     /// <summary>Chooses the texts in turn: returns 1 at the first call, then 2, and after the last one 1 again.</summary>
     /// <param name="key">The key under which the last number is saved.</param>

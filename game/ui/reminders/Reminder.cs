@@ -8,15 +8,15 @@ namespace Wemble.Ui;
 public readonly record struct Reminder(string Key)
 {
     /// <summary>The id of the last scheduled notification, or <see cref="NotificationHelper.None"/>.</summary>
-    public int Id => Run.Current.Get<Prefs>().Int(Key, NotificationHelper.None);
+    public int NotificationId => Run.Current.Get<Prefs>().Int(Key, NotificationHelper.None);
 
     /// <summary>Cancels the old notification and saves the id of the new one.</summary>
-    /// <param name="id">The result of one of the methods in <see cref="NotificationHelper"/>.</param>
-    public void Replace(int id)
+    /// <param name="newId">The result of one of the methods in <see cref="NotificationHelper"/>.</param>
+    public void Replace(int newId)
     {
-        if (id == Id) return;
-        NotificationHelper.CancelNotification(Id);
-        Run.Current.Get<Prefs>().Set(Key, id);
+        if (newId == NotificationId) return;
+        NotificationHelper.CancelNotification(NotificationId);
+        Run.Current.Get<Prefs>().Set(Key, newId);
         Run.Current.Get<Prefs>().Save();
     }
 

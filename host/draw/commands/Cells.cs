@@ -15,11 +15,11 @@ static class Cells
     /// <summary>Returns the columns and rows of the cells that an area of pixels touches.</summary>
     public static SKRectI Around(SKRectI pixels) => new(
         pixels.Left >> SideBits, pixels.Top >> SideBits,
-        pixels.Right + Side - 1 >> SideBits, pixels.Bottom + Side - 1 >> SideBits);
+        pixels.Right + Side - 1 >> SideBits, pixels.Bottom + Side - 1 >> SideBits);  // rounded up
 
     public static SKRectI ToPixels(SKRectI cells) => new(cells.Left * Side, cells.Top * Side, cells.Right * Side, cells.Bottom * Side);
 
-    /// <summary>Returns the area that two rectangles have in common. It is empty if they only touch.</summary>
+    /// <summary>Returns what two rectangles have in common. Unlike SKRectI.Intersect, it returns Empty if they only touch.</summary>
     public static SKRectI Intersection(in SKRectI a, in SKRectI b)
     {
         var shared = new SKRectI(

@@ -52,7 +52,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
             if (!command.Bounds.IntersectsWith(area))
             {
                 bool isGroup = command.Parameters.Kind is DrawCommandKind.Clip or DrawCommandKind.Layer;
-                if (isGroup) i += command.Count;
+                if (isGroup) i += command.Count;  // skips everything in it
                 continue;
             }
             if (usesBatch && PictureBatch.CanDraw(command.Parameters))
@@ -61,7 +61,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 continue;
             }
 
-            batch.Draw();  // draws the collected pictures first, because they lie behind this command
+            batch.DrawAdded();  // the pictures that were added so far lie behind this command
             if (command.Parameters.Kind == DrawCommandKind.Layer)
             {
                 var layerArea = SKRectI.Intersect(command.Bounds, area);
@@ -69,14 +69,13 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 {
                     RenderInStrips(canvas, commands, part.Slice(i, command.Count + 1), layerArea, toCanvas);
                     i += command.Count;
-                    batch.Begin(canvas, ToSkia(toCanvas));
                     continue;
                 }
             }
             canvas.SetMatrix(ToSkia(command.Parameters.Transform * toCanvas));
-            Render(canvas, command, commands, area, toCanvas);
+            RenderCommand(canvas, command, commands, area, toCanvas);
         }
-        batch.Draw();
+        batch.DrawAdded();
         canvas.RestoreToCount(saved);
     }
 
@@ -87,12 +86,12 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         {
             var strip = new SKRectI(area.Left, top, area.Right, Math.Min(top + LayerStripHeight, area.Bottom));
             Render(canvas, commands, layer, strip, toCanvas, clears: false);
-            device?.FreeLayers();
+            device?.FreeLayers();  // the next strip uses the same memory
         }
     }
 
     /// <summary>Draws a single command. The canvas already has its transform.</summary>
-    void Render(SKCanvas canvas, in DrawCommand command, DrawCommands commands, SKRectI area, in Matrix3x2 toCanvas)
+    void RenderCommand(SKCanvas canvas, in DrawCommand command, DrawCommands commands, SKRectI area, in Matrix3x2 toCanvas)
     {
         ref readonly var parameters = ref command.Parameters;
         float width = (float)parameters.Width;
@@ -112,7 +111,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
             case DrawCommandKind.Area when width > 0:
                 canvas.DrawRoundRect(parameters.Target, width, width, paint);  // here the width is the radius of the corners
                 break;
-            case DrawCommandKind.Area when parameters.Blend == SKBlendMode.Modulate:
+            case DrawCommandKind.Area when parameters.Blend == SKBlendMode.Modulate:  // coloured light on everything behind the area
                 paint.BlendMode = SKBlendMode.Modulate;
                 paint.IsAntialias = false;
                 canvas.DrawRect(parameters.Target, paint);
@@ -135,7 +134,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 paint.Shader = null;
                 break;
             case DrawCommandKind.Overlay:
-                canvas.SetMatrix(ToSkia(toCanvas));
+                canvas.SetMatrix(ToSkia(toCanvas));  // an overlay covers the whole view, wherever its object is
                 RenderOverlay(canvas, command, commands, area);
                 break;
             case DrawCommandKind.Clip:
@@ -156,7 +155,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         ref readonly var parameters = ref command.Parameters;
         var image = command.Page!.ImageFor(device);
         paint.Color = SKColors.White.WithAlpha(parameters.Colour.Alpha);
-        paint.ColorFilter = filters.Of(parameters.Colour, parameters.Overlay);
+        paint.ColorFilter = filters.Of(parameters.Colour, parameters.PictureOverlay);
         paint.BlendMode = parameters.Blend;
         if (parameters.Kind == DrawCommandKind.Stretched)
         {
@@ -190,11 +189,11 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         builder.AddRect(SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side));  // larger than the view, so its edges are never seen
         var transform = ToSkia(overlay.Parameters.Transform);
-        // The areas were transformed to the screen when the overlay was added. The paths of shapes were not.
-        foreach (var (shape, holeArea, round) in holes)
+        // The areas are in pixels of the world already. The paths of shapes must still be transformed.
+        foreach (var (shape, holeArea, cornerRadius) in holes)
         {
             if (shape != null) builder.AddPath(shape.Path, in transform);
-            else builder.AddRoundRect(holeArea, round, round);
+            else builder.AddRoundRect(holeArea, cornerRadius, cornerRadius);
         }
         using var path = builder.Detach();
         canvas.DrawPath(path, paint);

@@ -10,7 +10,7 @@ enum DrawCommandKind
     Picture,
     SmoothedPicture,
 
-    /// <summary>A panel, button or ribbon.</summary>
+    /// <summary>A picture whose ends keep their shape when it is stretched: a panel, button or ribbon.</summary>
     Stretched,
     Text,
     Area,
@@ -83,9 +83,12 @@ struct DrawParameters
     public SKColor Colour;
 
     /// <summary>A colour that covers a picture.</summary>
-    public SKColor Overlay;
+    public SKColor PictureOverlay;
 
-    /// <summary>The width of a line or outline, the radius of corners, or the density of a stretched picture.</summary>
+    /// <summary>
+    /// The width of a line or outline, the radius of corners, or the density of a stretched picture. As a float it would leave unused bytes
+    /// at the end, which the hash would include.
+    /// </summary>
     public double Width;
 
     public readonly ulong Hash => Hashes.Of(0, this);

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// The recorded commands of a frame, in drawing order. First comes the ground, then the rest of the world, then what is fixed to the
-/// screen.
+/// The recorded commands of a frame, in drawing order. First comes the ground, which hardly ever changes, such as the land of the map. Then
+/// come the rest of the world, and what is fixed to the screen, such as buttons.
 /// </summary>
 sealed class DrawCommands
 {
@@ -14,8 +14,8 @@ sealed class DrawCommands
 
     readonly List<DrawCommand> commands = [];
 
-    /// <summary>The clips and layers that have begun and not ended: the index of each one, and the bounds that applied before it.</summary>
-    readonly Stack<(int Start, SKRectI OuterBounds)> openGroups = [];
+    /// <summary>The clips and layers that have begun and not ended: the index of each one, and the clip bounds before it.</summary>
+    readonly Stack<(int Start, SKRectI OuterClipBounds)> openGroups = [];
 
     /// <summary>The index of the first command that doesn't belong to the ground.</summary>
     int firstIndexAboveGround;
@@ -33,7 +33,7 @@ sealed class DrawCommands
     public SKRectI ClipBounds { get; private set; }
 
     /// <summary>The holes of all overlays: a shape, or an area with rounded corners.</summary>
-    public List<(Shape? Shape, SKRect Area, float Round)> Holes { get; } = [];
+    public List<(Shape? Shape, SKRect Area, float CornerRadius)> Holes { get; } = [];
 
     public ReadOnlySpan<DrawCommand> All => CollectionsMarshal.AsSpan(commands);
 
@@ -54,6 +54,13 @@ sealed class DrawCommands
     /// <summary>The other commands above the ground. They stay at their place on the screen when the view is dragged.</summary>
     public ReadOnlySpan<DrawCommand> ScreenAboveGround => Visible(WorldEndWithOverlays, commands.Count);
 
+    /// <summary>Whether the commands that are being recorded belong to the world.</summary>
+    public bool IsInWorld => firstIndexOnScreen == NotReached;
+
+    int GroundEnd => Math.Min(firstIndexAboveGround, WorldEnd);
+    int WorldEnd => Math.Min(firstIndexOnScreen, commands.Count);
+
+    /// <summary>The end of the world, or of the overlays without holes that directly follow it.</summary>
     int WorldEndWithOverlays
     {
         get
@@ -64,12 +71,7 @@ sealed class DrawCommands
         }
     }
 
-    /// <summary>Whether the commands that are being recorded belong to the world.</summary>
-    public bool IsInWorld => firstIndexOnScreen == NotReached;
-
-    int WorldEnd => Math.Min(firstIndexOnScreen, commands.Count);
-    int GroundEnd => Math.Min(firstIndexAboveGround, WorldEnd);
-
+    /// <summary>The commands in this range, without those that a picture covers.</summary>
     ReadOnlySpan<DrawCommand> Visible(int from, int to) => All[Math.Max(from, coveredCount)..Math.Max(to, coveredCount)];
 
     /// <summary>Removes the commands of the last frame, and begins a new one.</summary>
@@ -88,13 +90,14 @@ sealed class DrawCommands
     /// <summary>Called before each command that doesn't belong to the ground. Only the first call counts.</summary>
     public void EnsureGroundEnded()
     {
-        // A clip or layer must be drawn as a whole, so neither ground nor world can end inside one.
+        // A clip or layer is drawn as a whole, so the ground can't end inside one.
         if (openGroups.Count == 0) firstIndexAboveGround = Math.Min(firstIndexAboveGround, commands.Count);
     }
 
     /// <summary>Called before each command that is fixed to the screen. Only the first call counts.</summary>
     public void EnsureWorldEnded()
     {
+        // A clip or layer is drawn as a whole, so the world can't end inside one.
         if (openGroups.Count == 0) firstIndexOnScreen = Math.Min(firstIndexOnScreen, commands.Count);
     }
 
@@ -126,7 +129,7 @@ sealed class DrawCommands
     public void BeginGroup(in DrawParameters parameters, SKRectI bounds)
     {
         openGroups.Push((commands.Count, ClipBounds));
-        commands.Add(new() { Parameters = parameters });
+        commands.Add(new() { Parameters = parameters });  // EndGroup adds its bounds
         ClipBounds = bounds;
     }
 

@@ -5,7 +5,7 @@ namespace Wemble.Host;
 /// <summary>What drawing needs of a window and its graphics card.</summary>
 public interface IGraphicsDevice
 {
-    /// <summary>Draws in the window.</summary>
+    /// <summary>The canvas of the window.</summary>
     SKCanvas Window { get; }
 
     /// <summary>Whether there is no graphics card, so that the processor draws and each pixel takes time.</summary>
@@ -31,8 +31,8 @@ public interface IGraphicsDevice
     void FreeMemory(bool thoroughly);
 
     /// <summary>
-    /// Does cleaning that takes several frames. Called while the loading screen hides this, because another scene has just opened behind
-    /// it.
+    /// Collects garbage and returns memory to the system, which takes as long as several frames. Called when another scene has just opened,
+    /// because the loading screen still hides the pause.
     /// </summary>
     void TidyUp();
 }

@@ -26,7 +26,8 @@ sealed unsafe partial class PictureBatch : IDisposable
     int cornerCount;
 
     /// <summary>Pictures that need smoothed edges or an overlay must be drawn one by one.</summary>
-    public static bool CanDraw(in DrawParameters parameters) => parameters.Kind == DrawCommandKind.Picture && parameters.Overlay.Alpha == 0;
+    public static bool CanDraw(in DrawParameters parameters) =>
+        parameters.Kind == DrawCommandKind.Picture && parameters.PictureOverlay.Alpha == 0;
 
     public void Begin(SKCanvas canvas, in SKMatrix toCanvas)
     {
@@ -35,10 +36,11 @@ sealed unsafe partial class PictureBatch : IDisposable
     }
 
     /// <summary>Adds a picture. If it can't be drawn together with those before it, they are drawn first.</summary>
-    public void Add(in DrawParameters parameters, SKShader shaderOfPicture)
+    /// <param name="shader">The shader of the picture's page.</param>
+    public void Add(in DrawParameters parameters, SKShader shader)
     {
-        if (shaderOfPicture != pageShader || parameters.Blend != blend || cornerCount == MaxCorners) Draw();
-        pageShader = shaderOfPicture;
+        if (shader != pageShader || parameters.Blend != blend || cornerCount == MaxCorners) DrawAdded();
+        pageShader = shader;
         blend = parameters.Blend;
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])  // two triangles
         {
@@ -56,10 +58,10 @@ sealed unsafe partial class PictureBatch : IDisposable
         new(number % 2 == 0 ? area.Left : area.Right, number < 2 ? area.Top : area.Bottom);
 
     /// <summary>
-    /// Draws the pictures that were added since the last call. PERF: calls functions of the drawing library's native part, because its own
-    /// method makes garbage in every frame.
+    /// Draws the pictures that were added since the last call. PERF: calls the drawing library's native functions directly. Its C# method
+    /// needs arrays of the exact length, and would make garbage in every frame.
     /// </summary>
-    public void Draw()
+    public void DrawAdded()
     {
         if (cornerCount == 0) return;
         paint.Shader = pageShader;
@@ -80,10 +82,9 @@ sealed unsafe partial class PictureBatch : IDisposable
 
     public void Dispose() => paint.Dispose();
 
-    // The library's own method needs arrays of the exact length, and makes an object for each call.
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_make_copy")]
     private static partial nint MakeVertices(
-        int mode, int count, void* places, void* sources, void* colours, int indexCount, void* indices);
+        int mode, int count, void* targets, void* sources, void* colours, int indexCount, void* indices);
 
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_canvas_draw_vertices")]
     private static partial void DrawVertices(nint canvas, nint vertices, int blend, nint paint);

@@ -61,7 +61,7 @@ static class ShaderWarmUp
                 Parameters = new()
                 {
                     Kind = kind, Blend = blend, Transform = transform, Source = square, Target = square,
-                    Colour = colour, Overlay = overlay, Width = width,
+                    Colour = colour, PictureOverlay = overlay, Width = width,
                 },
                 Bounds = area, Page = page, Content = shape,
             });

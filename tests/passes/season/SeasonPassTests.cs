@@ -549,11 +549,11 @@ public sealed class SeasonPassTests
         }
         SeasonPassMainTutorialPref.SetDone(SeasonPassMainTutorialPref.Welcome);
         CheckAt(15 * 24 + 19.5);
-        int id = NotificationController.NotifIdSeasonPass.Id;
+        int id = NotificationController.NotifIdSeasonPass.NotificationId;
         Assert.Equal(TimeUtil.StartOfDay(map.Run.Clock.Now).AddHours(21), map.Run.Get<Notices>()
             .Waiting.Single(notice => notice.Id == id).At);
         CheckAt(22);
-        Assert.Equal(id, NotificationController.NotifIdSeasonPass.Id);
+        Assert.Equal(id, NotificationController.NotifIdSeasonPass.NotificationId);
     }
 
     [Theory]

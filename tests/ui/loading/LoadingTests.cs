@@ -38,7 +38,7 @@ public class LoadingTests
         for (int start = 0; start < 20; start++)
         {
             Canvas.ShowItemWithAnimation(withHint: true);
-            hints.Add(Screen.Hint!.Value.Scene);
+            hints.Add(Screen.Hint!.Value.Index);
         }
         Assert.DoesNotContain(hints.Zip(hints.Skip(1)), pair => pair.First == pair.Second);
     }

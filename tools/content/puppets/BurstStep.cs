@@ -14,7 +14,7 @@ sealed class BurstStep : IBuildStep
     /// <summary>How many steps of a particle's life are stored for its size and its alpha.</summary>
     const int CurveSteps = 32;
 
-    readonly SortedDictionary<string, BurstParticle[]> bursts = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, ParticleKind[]> bursts = new(StringComparer.Ordinal);
 
     /// <summary>Reads the bursts of particles, and asks for the pictures of their particles.</summary>
     public void Build(BuildContext context)
@@ -53,13 +53,13 @@ sealed class BurstStep : IBuildStep
         foreach (string colour in colours)
         {
             string name = colour.Length > 0 ? $"{line.Word(1)}-{colour}" : line.Word(1);
-            BurstParticle[] particles = [.. line.Children.Select(child => ReadParticle(child, colour, pictures, context))];
-            if (!bursts.TryAdd(name, particles)) line.AddMistake(context, $"the burst '{name}' is there twice: rename one");
+            ParticleKind[] kinds = [.. line.Children.Select(child => ReadParticleKind(child, colour, pictures, context))];
+            if (!bursts.TryAdd(name, kinds)) line.AddMistake(context, $"the burst '{name}' is there twice: rename one");
         }
     }
 
     /// <param name="colour">The colour of the burst. It replaces a <c>*</c> in the name of the picture.</param>
-    static BurstParticle ReadParticle(Line line, string colour, string[] pictures, BuildContext context)
+    static ParticleKind ReadParticleKind(Line line, string colour, string[] pictures, BuildContext context)
     {
         string picture = line.Word(0).Replace("*", colour);
         if (!pictures.Contains(picture))
@@ -70,7 +70,7 @@ sealed class BurstStep : IBuildStep
         bool glows = line.Word(1) == "glows";
         if (line.Words.Count > (glows ? 2 : 1))
             line.AddMistake(context, "after the grain's name only 'glows' can stand without a value");
-        var particle = new BurstParticle
+        var kind = new ParticleKind
         {
             Picture = picture.StartsWith("fx-", StringComparison.Ordinal) ? picture : PictureNameOf(picture),
             Glows = glows,
@@ -87,8 +87,8 @@ sealed class BurstStep : IBuildStep
             BirthSeconds = (float)line.NumberOption("over", context, otherwise: 0),
             Gravity = (float)line.NumberOption("fall", context, otherwise: 0),
             Drag = (float)line.NumberOption("drag", context, otherwise: 0, min: 0, max: 50),
-            Size = ReadCurve(line, "size", context),
-            Alpha = ReadCurve(line, "alpha", context),
+            SizeCurve = ReadCurve(line, "size", context),
+            AlphaCurve = ReadCurve(line, "alpha", context),
             Tints = ReadTints(line, colour, context),
         };
         line.RejectUnknownOptions(context);
@@ -97,7 +97,7 @@ sealed class BurstStep : IBuildStep
             bool isKnown = child.Word(0) is "size" or "alpha" or "tint";
             if (!isKnown) child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
         }
-        return particle;
+        return kind;
 
         ParticleRange Range(string option, double otherwise)
         {

@@ -130,7 +130,7 @@ sealed class PuppetBaker(PuppetScript puppet)
     Matrix3x2 TransformOf(int bone, float[] pose)
     {
         if (bone < 0) return Matrix3x2.Identity;
-        var ownTransform = BonePose.Matrix(NumbersOf(bone, pose), puppet.Bones[bone].Pivot);
+        var ownTransform = BonePose.TransformFor(NumbersOf(bone, pose), puppet.Bones[bone].Pivot);
         return ownTransform * TransformOf(puppet.Bones[bone].Parent, pose);
     }
 

@@ -23,7 +23,7 @@ static class TownActs
         // In the touch area y points down, in the world it points up.
         var middle = new Vector3(touchArea.Middle.X, -touchArea.Middle.Y, 0) / MapSpace.PixelsPerUnit;
         var middleInWorld = touchArea.Object.ToWorld(middle);
-        run.Get<Touch>().Press(finger: 0, Map.Stage.Camera!.ToPixel(middleInWorld));
+        run.Get<Touch>().Press(fingerId: 0, Map.Stage.Camera!.ToPixel(middleInWorld));
     }
 
     /// <summary>A preview of a map item, <c>--item NAME</c>, in its state <c>--state N</c>.</summary>

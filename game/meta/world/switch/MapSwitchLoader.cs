@@ -25,7 +25,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
     /// </summary>
     static Vector3 ArrivalPlace => MapSpace.CameraOver(MapSpace.ToWorld(12, 12));
 
-    static LoadingCanvas LoadingScreen => MainContainer.LoadingCanvas;
+    static LoadingCanvas LoadingCanvas => MainContainer.LoadingCanvas;
 
     protected override void Created()
     {
@@ -103,9 +103,9 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         yield return Wait.Seconds(FlightSeconds);
 
         PlindoMusic.StopMusicMeta();
-        LoadingScreen.LoadMapSwitchEnterAnimation(isHomeward: mapId == Town);
+        LoadingCanvas.LoadMapSwitchEnterAnimation(isHomeward: mapId == Town);
         yield return Wait.Seconds(SecondsBeforeMapChanges);
-        while (LoadingScreen.IsActive && !LoadingScreen.IsAnimationReady()) yield return Wait.Frame;
+        while (LoadingCanvas.IsActive && !LoadingCanvas.IsAnimationReady()) yield return Wait.Frame;
 
         MapAreas.LoadAllAreasOf(mapId);
         if (map.Activation.GetCurrentActiveMap() != mapId) map.Activation.SwitchMap(mapId);
@@ -113,6 +113,6 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         yield return Wait.Seconds(SecondsAfterMapChanges);
 
         PlindoMusic.PlayMusicMeta(targetVolume: 1);
-        yield return Wait.For(LoadingScreen.HideAndWait());
+        yield return Wait.For(LoadingCanvas.HideAndWait());
     }
 }

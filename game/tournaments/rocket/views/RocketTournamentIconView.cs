@@ -44,10 +44,10 @@ sealed class RocketTournamentIconView : ContestIcon
             ? RocketTournamentStartPopup.Path : RocketTournamentPreRequirementPopup.Path);
     }
 
-    protected override void Enabled() => Run.Get<RaceUpload>().ScoreConfirmed += OnScoreConfirmed;
-    protected override void Disabled() => Run.Get<RaceUpload>().ScoreConfirmed -= OnScoreConfirmed;
+    protected override void Enabled() => Run.Get<RaceUpload>().PointsConfirmed += OnPointsConfirmed;
+    protected override void Disabled() => Run.Get<RaceUpload>().PointsConfirmed -= OnPointsConfirmed;
 
-    void OnScoreConfirmed(int items) => Begin(AnimateItemCollected(items));
+    void OnPointsConfirmed(int items) => Begin(AnimateItemCollected(items));
 
     /// <summary>Shows how many items the server has just confirmed, and moves them into the icon.</summary>
     IEnumerator<Wait> AnimateItemCollected(int items)

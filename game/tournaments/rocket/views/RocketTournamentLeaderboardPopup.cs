@@ -66,7 +66,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         var own = new RaceRecord(accountName, Name: chosenName, TournamentPref.Avatar, Rank, Score);
         Table.PinOwnRow(BuildRow(own));  // the player sees it while the ranking is loaded
         var upload = Run.Get<RaceUpload>();
-        if (upload.Pending > 0) await upload.Send();
+        if (upload.PendingPoints > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
         var (records, failure) = await RaceJoin.ListWithOwnRecord(group: Name!);  // Name is the server's name for the player's group
         if (IsGone || !IsUserJoined) return;
@@ -101,7 +101,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     /// </summary>
     void LeaveLostRace()
     {
-        var gifts = league.Config.Gifts().GiveReachedGifts(Score + Run.Get<RaceUpload>().Pending);
+        var gifts = league.Config.Gifts().GiveReachedGifts(Score + Run.Get<RaceUpload>().PendingPoints);
         RocketTournamentLogic.Current.ResetTournamentState();
         Present.ShowAll(gifts);
         CloseNow();

@@ -10,7 +10,7 @@ readonly record struct ParticleRange(float Min, float Max)
 /// <summary>
 /// One kind of particle in a burst. Lengths are in pixels, times in seconds and angles in degrees, where 0 points up and 90 to the right.
 /// </summary>
-sealed class BurstParticle
+sealed class ParticleKind
 {
     public required string Picture { get; init; }
 
@@ -35,6 +35,8 @@ sealed class BurstParticle
 
     /// <summary>How far it swings to both sides.</summary>
     public required ParticleRange SwayWidth { get; init; }
+
+    /// <summary>The size of its picture, where 1 is the drawn size. <see cref="SizeCurve"/> changes it further.</summary>
     public required ParticleRange Scale { get; init; }
 
     /// <summary>The middle of the directions in which the particles fly.</summary>
@@ -51,8 +53,8 @@ sealed class BurstParticle
     public required float Drag { get; init; }
 
     /// <summary>How its size changes during its life, as values at equal intervals.</summary>
-    public required float[] Size { get; init; }
-    public required float[] Alpha { get; init; }
+    public required float[] SizeCurve { get; init; }
+    public required float[] AlphaCurve { get; init; }
 
     /// <summary>Each particle gets one of these colours. Its picture is multiplied with it.</summary>
     public required uint[] Tints { get; init; }
@@ -60,7 +62,7 @@ sealed class BurstParticle
     /// <summary>Seconds until the last one has disappeared.</summary>
     public float Length => BirthSeconds + Life.Max;
 
-    /// <summary>Returns the value of a curve such as <see cref="Size"/>.</summary>
+    /// <summary>Returns the value of a curve such as <see cref="SizeCurve"/>.</summary>
     /// <param name="share">The share of the particle's life that has passed.</param>
     public static float ValueOnCurve(float[] curve, float share)
     {
