@@ -109,7 +109,7 @@ sealed class Lessons(BuildContext context)
         }
         else
         {
-            var place = Places.CellOf(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2);
+            var place = Places.ParseCell(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2);
             group = painter.PaintNear(place, size, colour);
         }
         if (group == null)

@@ -150,7 +150,7 @@ sealed class LevelDraft(int number, Shape shape)
     JsonObject SpawnLists(DifficultyAdjustment adjustment)
     {
         const int Horizontal = 1, UsualPercentage = 50;
-        var json = SpawnDraft.ToJson(FirstFill(adjustment), Refills(adjustment));
+        var json = SpawnDraft.ListsToJson(FirstFill(adjustment), Refills(adjustment));
         if (HorizontalRocketPercentage != UsualPercentage)  // the game takes the usual percentage if none is written
         {
             json["rt"] = Horizontal;  // the direction for which "rc" is the percentage

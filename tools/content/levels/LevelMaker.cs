@@ -126,7 +126,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     /// <summary>Chooses places for the pieces of a line that doesn't name their cells, like <c>place 8 crate bottom</c>.</summary>
     List<Spot>? FindSpots(Line line, Piece piece, int amount)
     {
-        var spots = places.Take(piece, line.Word(3), amount);
+        var spots = places.TakeSpots(piece, line.Word(3), amount);
         if (spots == null) line.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
         return spots;
     }
@@ -141,7 +141,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         bool addsTwins = line.Option("mirror") != "no";
         foreach (string word in line.Words.Skip(4))
         {
-            var cell = Places.CellOf(word);
+            var cell = Places.ParseCell(word);
             if (cell == null) return Refuse($"'{word}' is no cell: write column,row like 3,4");
             var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsMirrored: false), piece);
             foreach (var spot in spotAndTwin.Take(addsTwins ? 2 : 1))
@@ -230,7 +230,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             line.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
         }
         var direction = SoftDrinkDirection.BottomToTop;
-        if (spot.IsSideways(piece)) direction = spot.IsMirrored ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
+        if (piece.IsSideways) direction = spot.IsMirrored ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
         int total = (int)line.NumberOption("total", context, otherwise: 15, min: 1, max: 200);
         int item = Target.FirstColour + Math.Max(0, colour);  // after the mistake above, any colour will do
         cell.Bottle = (Direction: (int)direction, Item: item, Total: total, Order: index);
@@ -255,7 +255,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {
-            int? top = shape.Top(x), bottom = shape.Bottom(x);
+            int? top = shape.TopRow(x), bottom = shape.BottomRow(x);
             if (top == null || bottom == null) continue;  // the column has no cells
             CellDraft topCell = level.Cells[x, top.Value], bottomCell = level.Cells[x, bottom.Value];
             if (!level.HasPortals)
@@ -268,7 +268,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
                 // The portals take tiles from the bottom of the left half to the top of the right half.
                 int rightColumn = firstRightColumn + x;
                 topCell.IsSpawner = true;
-                bottomCell.PortalTo = (rightColumn, shape.Top(rightColumn) ?? 0);
+                bottomCell.PortalTo = (rightColumn, shape.TopRow(rightColumn) ?? 0);
             }
             else
             {

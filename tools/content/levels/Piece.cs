@@ -46,6 +46,9 @@ sealed record Piece
     /// </summary>
     public (int X, int Y)[] Cells { get; private init; } = [(0, 0)];
 
+    /// <summary>Whether the piece lies on its side. Only bottles can do that. Their necks point to the middle of the board.</summary>
+    public bool IsSideways => Cells is [_, (1, 0)];
+
     /// <summary>
     /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves. A piece that has a colour would
     /// always fall in the first one, yellow.

@@ -6,8 +6,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Finds targets that ask for more than the board can ever give. Nobody could win such a level.</summary>
 static class SupplyChecks
 {
-    /// <summary>Reports targets that ask for more than the board can ever give.</summary>
-    /// <returns>The mistakes, with the index of the target.</returns>
+    /// <returns>The mistakes, each with the index of its target.</returns>
     public static IEnumerable<(int Target, string Message)> Of(LevelModel level)
     {
         var runtimeLevel = LevelModelConvertor.ConvertLevelModel(level);
@@ -60,7 +59,7 @@ static class SupplyChecks
                select (name, cell),
         ];
 
-        /// <summary>The item numbers of everything that falls in.</summary>
+        /// <summary>The item numbers of everything that falls in, from the spawn lists of the level and those of single cells.</summary>
         readonly HashSet<int> fallingItems =
         [
             .. level.CellDatas.SelectMany(cell => cell.SpawnData ?? []).Concat(level.SpawnItemTileInfos).Concat(level.RuntimeSpawnItem)
@@ -99,11 +98,11 @@ static class SupplyChecks
         int CountTilesAtStart(int colour) => level.CellDatas.Count(cell =>
             cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor } && (int)cell.TileColor == colour);
 
-        /// <summary>How many of the wanted item the player gets from one piece.</summary>
+        /// <summary>How many of the wanted item the player gets from one piece on the board.</summary>
         static int CountFrom(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch
         {
-            "egg" => piece == "lights" ? cell.LayerCount : 0,
-            "yarn" => cell.ContentColors.Count,
+            "egg" => piece == "lights" ? cell.LayerCount : 0,  // below a string of lights is a nest, which has an egg for each layer
+            "yarn" => cell.ContentColors.Count,  // the balls in a basket, which no other piece has
             "bubble" when piece == "bucket" => 9,  // a bucket puts bubbles on its own cell and the eight around it
             _ => Piece.All[piece].Item == wanted.Item ? 1 : 0,
         };
