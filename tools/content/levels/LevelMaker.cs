@@ -10,11 +10,11 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     public const int MinTournamentMoves = -5, MaxTournamentMoves = 10;
 
     readonly Places places = new(shape);
-    readonly Lessons lessons = new(context);
+    readonly LessonWriter lessonWriter = new(context);
     LevelDraft level = null!;
 
     /// <summary>How many lanterns and balls of yarn the level has so far.</summary>
-    int lanterns, balls;
+    int lanternCount, ballCount;
 
     /// <summary>Reads the options of the level's first line, and then the lines below it.</summary>
     public LevelDraft Make(int number)
@@ -24,7 +24,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             ShownDifficulty = ReadShownDifficulty(),
             IsEasy = firstLine.Option("easy") == "yes",
             TournamentMoves = IntOption("tournament", min: MinTournamentMoves, max: MaxTournamentMoves, otherwise: 0),
-            Colours = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
+            ColourCount = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
             HorizontalRocketPercentage = IntOption("across", min: 0, max: 100, otherwise: 50),
             HasPortals = firstLine.Option("stream") == "yes",  // levels.txt calls portals a stream
             Moves = IntOption("moves", min: 1, max: 99, otherwise: 0),  // LevelChecks reports a level without moves
@@ -33,7 +33,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         PlaceTiles();
         foreach (var line in firstLine.Children) ReadLine(line);
         AddEntrancesAndExits();
-        lessons.WriteTo(level);
+        lessonWriter.WriteTo(level);
         return level;
     }
 
@@ -70,7 +70,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             case "weigh": ReadWeights(line); break;
             case "place": PlacePieces(line); break;
             case "collect": ReadTargets(line); break;
-            case "lesson": lessons.Add(line); break;
+            case "lesson": lessonWriter.AddStep(line); break;
             default:
                 line.AddMistake(context, $"'{line.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson");
                 break;
@@ -80,11 +80,11 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     /// <summary>Reads how often each colour falls, from a line like <c>weigh red=1.4</c>.</summary>
     void ReadWeights(Line line)
     {
-        for (int colour = 0; colour < level.Colours; colour++)
+        for (int colour = 0; colour < level.ColourCount; colour++)
         {
             string name = Target.Colours[colour];
             double weight = line.NumberOption(name, context, otherwise: 1);
-            level.Weights[colour] = weight;
+            level.ColourWeights[colour] = weight;
             if (weight is < .2 or > 5) line.AddMistake(context, $"{name} would vanish or drown the rest: write 0.2 to 5");
         }
         line.RejectUnknownOptions(context);
@@ -95,10 +95,10 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     {
         string placing = line.Word(3);
         if (!int.TryParse(line.Word(1), CultureInfo.InvariantCulture, out int amount)
-            || !Piece.All.TryGetValue(line.Word(2), out var piece)
+            || !Piece.Placeable.TryGetValue(line.Word(2), out var piece)
             || !Places.Placings.Contains(placing))
         {
-            string pieces = string.Join(", ", Piece.All.Keys), placings = string.Join(", ", Places.Placings);
+            string pieces = string.Join(", ", Piece.Placeable.Keys), placings = string.Join(", ", Places.Placings);
             line.AddMistake(context, $"write: place 8 crate bottom. Pieces: {pieces}. Places: {placings}");
             return;
         }
@@ -117,7 +117,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         for (int i = 0; i < spots.Count; i++) PlacePiece(piece, spots[i], line, i);
         if (line.Option("falls") == "yes")
         {
-            if (piece.CanFallIn) level.Falling.Add(piece);
+            if (piece.CanFallIn) level.FallingPieces.Add(piece);
             else line.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");  // the author must remove this option
         }
         line.RejectUnknownOptions(context);
@@ -199,13 +199,15 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     }
 
     /// <summary>
-    /// Gives all cells of a lantern the same number, which no other lantern has. The game knows by it which cells belong together.
+    /// For the game, each cell of a lantern is a piece of its own. The cells of one lantern get the same number, which no other lantern
+    /// has. The game knows by it which cells belong together.
     /// </summary>
-    void PlaceLantern(Piece piece, Spot spot)
+    void PlaceLantern(Piece lantern, Spot spot)
     {
-        lanterns++;
-        foreach (var (x, y) in spot.Cells(piece))
-            level.Cells[x, y] = new() { Exists = true, Piece = Piece.All["lantern"], Content = piece.Content!.Value, Layer = lanterns };
+        lanternCount++;
+        var oneCell = Piece.Placeable["lantern"];
+        foreach (var (x, y) in spot.Cells(lantern))
+            level.Cells[x, y] = new() { Exists = true, Piece = oneCell, Content = oneCell.Content!.Value, Layer = lanternCount };
     }
 
     /// <summary>Fills a basket with balls of yarn. The colours take turns, also from one basket to the next.</summary>
@@ -213,8 +215,8 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     {
         for (int i = 0; i < size; i++)
         {
-            cell.Balls.Add(Target.CellColours[balls % level.Colours]);
-            balls++;
+            cell.Balls.Add(Target.CellColours[ballCount % level.ColourCount]);
+            ballCount++;
         }
     }
 
@@ -224,9 +226,9 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         // With wants=red,blue, the first bottle of the line wants red, the second one blue, the third one red again.
         string[] wantedColours = (line.Option("wants") ?? "").Split(',');
         int colour = Array.IndexOf(Target.Colours, wantedColours[index % wantedColours.Length]);
-        if (colour < 0 || colour >= level.Colours)
+        if (colour < 0 || colour >= level.ColourCount)
         {
-            string colours = string.Join(", ", Target.Colours[..level.Colours]);
+            string colours = string.Join(", ", Target.Colours[..level.ColourCount]);
             line.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
         }
         var direction = SoftDrinkDirection.BottomToTop;

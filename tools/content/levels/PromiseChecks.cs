@@ -37,7 +37,7 @@ static class PromiseChecks
         // "rocket+bomb" needs both. "special" and "combo" aren't names of specials: they need a rocket, the simplest one.
         foreach (string name in promise.TappedThing.Split('+'))
         {
-            var special = Piece.All.GetValueOrDefault(name, Piece.All["rocket"]);
+            var special = Piece.Placeable.GetValueOrDefault(name, Piece.Placeable["rocket"]);
             if (!level.CanMake(special) && !level.Has(special.Name))
                 return $"level {level.Number} makes no {special.Name} yet: place one, or promise something else";
         }
@@ -84,7 +84,7 @@ static class PromiseChecks
     static bool CanBring(LevelDraft level, string name)
     {
         if (level.HasEndlessSupplyOf(name)) return true;
-        var piece = Piece.All.GetValueOrDefault(name);
+        var piece = Piece.Placeable.GetValueOrDefault(name);
         return piece is { IsSpecial: true } && level.CanMake(piece);
     }
 }

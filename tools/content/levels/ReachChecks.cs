@@ -12,12 +12,12 @@ static class ReachChecks
     /// <summary>Reports a target that doesn't exist in this level, or that can't be collected.</summary>
     static IEnumerable<Fault> CheckTarget(LevelDraft level, Target target)
     {
-        if (target.Colour >= level.Colours)
+        if (target.Colour >= level.ColourCount)
         {
-            string reason = $"the level has {level.Colours} colours; write colours={target.Colour + 1}";
+            string reason = $"the level has {level.ColourCount} colours; write colours={target.Colour + 1}";
             yield return new($"the target {target.Name} never comes: {reason}", target.Line);
         }
-        else if (Piece.All.GetValueOrDefault(target.Name) is { Stays: true })
+        else if (Piece.Placeable.GetValueOrDefault(target.Name) is { Stays: true })
             yield return new($"a {target.Name} never leaves the board: collect what it gives", target.Line);
     }
 
@@ -39,7 +39,7 @@ static class ReachChecks
         bool isAboveOtherCells = level.Shape.BottomRow(x) != y;
         bool shutsColumn = piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells;
         if (shutsColumn) return "shuts its column for good: place it lower";
-        bool canMakeSpecials = level.CanMake(Piece.All["rocket"]);  // rockets are the first specials
+        bool canMakeSpecials = level.CanMake(Piece.Placeable["rocket"]);  // rockets are the first specials
         if (piece.WantsSpecials && !canMakeSpecials)
             return "can only be removed by specials, and the first two levels make none: take another piece";
         return piece.LeavesByExits ? FindProblemBelow(level, piece, x, y) : null;

@@ -25,7 +25,7 @@ static class SupplyChecks
 
     static string NameOf(int item)
     {
-        var piece = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
+        var piece = Piece.All.Values.FirstOrDefault(piece => piece.Item == item);
         return piece?.Name ?? Target.Colours.ElementAtOrDefault(item - Target.FirstColour) ?? $"{item}";
     }
 
@@ -69,12 +69,12 @@ static class SupplyChecks
         /// <summary>A cell can have two pieces: one in place of the tile, and a cover over it.</summary>
         static string?[] NamesIn(RuntimeCellInfo cell)
         {
-            var cover = Piece.All.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType);
+            var cover = Piece.Placeable.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType);
             return [Pieces.ForTile(cell.TileType)?.Name, cover?.Name];
         }
 
         bool IsOnBoard(string name) => piecesOnBoard.Any(piece => piece.Name == name);
-        bool FallsIn(string name) => fallingItems.Contains(Piece.Targets[name].Item);
+        bool FallsIn(string name) => fallingItems.Contains(Piece.All[name].Item);
 
         /// <summary>Returns how many of this item the player can collect in the level. Null if there is no limit.</summary>
         /// <param name="item">The game's number for a kind of piece or for a colour of tiles.</param>
@@ -82,7 +82,7 @@ static class SupplyChecks
         {
             if (fallingItems.Contains(item)) return null;  // new ones fall onto the board again and again
 
-            var piece = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
+            var piece = Piece.All.Values.FirstOrDefault(piece => piece.Item == item);
             if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
 
             bool hasExit = level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true });
@@ -104,7 +104,7 @@ static class SupplyChecks
             "egg" => piece == "lights" ? cell.LayerCount : 0,  // below a string of lights is a nest, which has an egg for each layer
             "yarn" => cell.ContentColors.Count,  // the balls in a basket, which no other piece has
             "bubble" when piece == "bucket" => 9,  // a bucket puts bubbles on its own cell and the eight around it
-            _ => Piece.All[piece].Item == wanted.Item ? 1 : 0,
+            _ => Piece.Placeable[piece].Item == wanted.Item ? 1 : 0,
         };
     }
 }
