@@ -17,7 +17,8 @@ static class RaceGroups
     /// </summary>
     public static void MakeRoom(World world, Db db, TournamentGroup group)
     {
-        var lowest = SeatedResidents(world, db, group).OrderBy(rival => rival.Score).ThenBy(rival => rival.Resident.Pace).FirstOrDefault();
+        var lowest = SeatedResidents(world, db, group)
+            .OrderBy(rival => rival.Score).ThenBy(rival => rival.Resident.WinsPerDay).FirstOrDefault();
         if (lowest != null) db.Run($"insert into race_seats_given_up values ({group.Id}, {lowest.Resident.Number})");
     }
 

@@ -17,7 +17,7 @@ static class Rivals
         var plans = ContestPlans.Of(world);
         var shuffled = world.Residents.All.OrderBy(resident => world.Chance(rankingNumber, resident.Number)).ToList();
         IEnumerable<Resident> WithPace(Paces paces) =>
-            shuffled.Where(resident => paces.Least <= resident.Pace && resident.Pace < paces.Most);
+            shuffled.Where(resident => paces.Least <= resident.WinsPerDay && resident.WinsPerDay < paces.Most);
         var quickOnes = WithPace(plans.Quick).Take(quickCount);
         var slowOnes = WithPace(plans.Slow);
         return [.. quickOnes.Concat(slowOnes).Take(count)];
@@ -28,7 +28,7 @@ static class Rivals
         Func<double, double> pointsPerWin)
     {
         var until = world.Now < end ? world.Now : end;
-        var wins = world.Residents.Wins(resident, start, until).ToList();
+        var wins = world.Residents.WinTimes(resident, start, until).ToList();
         double score = wins.Sum(win => pointsPerWin(world.Chance(resident.Number, win.ToUnixTimeSeconds())));
         return new(resident, (int)score, Since: wins.LastOrDefault(start));
     }
