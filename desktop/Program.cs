@@ -126,7 +126,7 @@ static class Program
         run.Logged += TimedLog.Write;
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
-        run.Get<Prefs>().Open();
+        run.Get<Prefs>().WaitUntilOpen();
         GardenFormat.ThrowIfSaveIsNewer();
         if (ServerAddresses.Current.Server.Length == 0) BuiltInServer.StartFor(run);
         // For testing downloads: hide the story's later days, as if the game came without them.

@@ -69,7 +69,7 @@ static class PictureTable
             var stretch = entry.Stretch;
             writer.Write(stretch != null);
             if (stretch != null)
-                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom);
+                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.PanelTop, stretch.PanelBottom);
             foreach (var size in entry.StoredSizes)  // always one for each of the Densities, so their number isn't written
             {
                 var source = size.Source;
@@ -109,7 +109,8 @@ static class PictureTable
                 Height: Float(),
                 Anchor: new(Float(), Float()),
                 DrawnArea: new(Float(), Float(), Float(), Float()),
-                Stretch: reader.ReadBoolean() ? new(Float(), Float(), Float(), Float()) { UsedTop = Float(), UsedBottom = Float() } : null,
+                Stretch: reader.ReadBoolean()
+                    ? new(Float(), Float(), Float(), Float()) { PanelTop = Float(), PanelBottom = Float() } : null,
                 StoredSizes: [Part(), Part(), Part()]));  // one for each of the Densities
         }
         return entries;

@@ -214,7 +214,7 @@ public sealed class Pictures : IDisposable
             var page = command.Page;
             if (page == null) continue;
             page.LastShownAt = now;
-            page.WasSeen = true;
+            page.WasShown = true;
             page.StartReading();  // on other threads, so that several missing pages are read at the same time
         }
 
@@ -252,7 +252,7 @@ public sealed class Pictures : IDisposable
     /// </summary>
     bool MayRelease(PicturePage page, double now, bool sceneChanged)
     {
-        bool atOnce = (sceneChanged || mustReleaseUnseenPages) && page.WasSeen;
+        bool atOnce = (sceneChanged || mustReleaseUnseenPages) && page.WasShown;
         if (now - page.LastShownAt <= (atOnce ? 0 : MaxSecondsUnseen)) return false;
         return !run.Scenes.Needs(page.Group) && !keptPages.Contains(page);
     }

@@ -194,12 +194,12 @@ public sealed class Run : IDisposable
         {
             Phases.CallPendingStarts();
             Phases.Call(Phase.PhysicsStep);
-            Routines.Resume(WaitKind.Step);
+            Routines.Resume(ResumeMoment.PhysicsStep);
         }
         Phases.CallPendingStarts();
         Phases.Call(Phase.Frame);
         Phases.CallPendingStarts();
-        Routines.Resume(WaitKind.NextFrame);
+        Routines.Resume(ResumeMoment.Frame);
         Phases.CallPendingStarts();
         Tweens.Move(Clock.Delta, Clock.RealDelta);
         MovePuppets();
@@ -209,7 +209,7 @@ public sealed class Run : IDisposable
         areScreensLaidOut = draws && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
         if (areScreensLaidOut) LayOut();
         if (draws) Draw();  // also updates the music, so it is called in unseen runs too
-        Routines.Resume(WaitKind.EndOfFrame);
+        Routines.Resume(ResumeMoment.EndOfFrame);
         RemoveDestroyed();
         Scenes.OpenReadyScenes();
         Clock.FireTimers();

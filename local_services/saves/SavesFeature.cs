@@ -100,7 +100,9 @@ sealed class SavesFeature : Feature
 
         var encrypted = new LongText(world.Vault.Encrypt(upload.save_data), MaxEncryptedLength);
         long newNumber = number + 1;
-        db.Run($"insert or replace into saves (player, data, number, stamp) values ({player.Id}, {encrypted}, {newNumber}, {upload.stamp})");
+        db.Run($"""
+            insert or replace into saves (player, data, number, stamp) values ({player.Id}, {encrypted}, {newNumber}, {upload.stamp})
+            """);
         return new { detail = "saved", number = newNumber };
     });
 
