@@ -11,7 +11,7 @@ static class BuildSteps
         new SegmentStep(),
         new GroupStep(),
         new SeasonStep(),
-        new PassWeekStep(),
+        new MiniPassAndOffersStep(),
         new ProductStep(),
         new FontStep(),
         new PuppetStep(),
