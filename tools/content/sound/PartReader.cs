@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder.Sound;
 /// </summary>
 sealed class PartReader(Score score, Line line, BuildContext context)
 {
-    /// <summary>Adds the notes to the musician's strokes. If the text has fewer bars than the section, it is repeated.</summary>
+    /// <summary>Adds the notes to those of the musician. If the text has fewer bars than the section, it is repeated.</summary>
     /// <param name="bars">The number of bars in the section.</param>
     /// <param name="firstStep">The step of the tune at which the section begins.</param>
     /// <param name="gain">The gain of the section, in decibels.</param>
@@ -22,11 +22,12 @@ sealed class PartReader(Score score, Line line, BuildContext context)
         for (int bar = 0; bar < bars; bar++)
         {
             string[] steps = writtenBars[bar % writtenBars.Count];
-            for (int i = 0; i < score.StepsInBar; i++) ReadStep(musician, steps[i], firstStep + bar * score.StepsInBar + i, gain, strokes);
+            int barStart = firstStep + bar * score.StepsInBar;
+            for (int i = 0; i < steps.Length; i++) ReadStep(musician, steps[i], barStart + i, gain, strokes);
         }
     }
 
-    /// <summary>Splits the line into bars, and each bar into the texts of its steps.</summary>
+    /// <summary>Splits the line, after the musician's name, into bars, and each bar into the texts of its steps.</summary>
     List<string[]> ReadBars()
     {
         var bars = new List<string[]>();
@@ -113,8 +114,8 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     double? ReadPitch(Musician musician, string text)
     {
         if (text.Length == 0 || text[0] is < '1' or > '7') return null;
-        int step = text[0] - '1';
-        if (musician.IsDrum) return text is "1" or "2" or "3" ? step + 1 : null;
+        int number = text[0] - '0';
+        if (musician.IsDrum) return text is "1" or "2" or "3" ? number : null;
         int octave = 0;
         double alteredCents = 0;
         foreach (char sign in text.AsSpan(1))
@@ -128,6 +129,6 @@ sealed class PartReader(Score score, Line line, BuildContext context)
                 alteredCents += cents.Value;
             }
         }
-        return score.Scale.Hertz(step, alteredCents) * Math.Pow(2, octave);
+        return score.Scale.Hertz(step: number - 1, alteredCents) * Math.Pow(2, octave);
     }
 }
