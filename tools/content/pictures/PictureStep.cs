@@ -61,7 +61,7 @@ sealed class PictureStep : IBuildStep
         {
             var picture = Render(job, drawings, context);
             if (picture != null) finished.Add(picture.Value);
-            progress.OneMore();
+            progress.CountOne();
         });
         return finished;
     }
