@@ -46,7 +46,7 @@ sealed class Score
 
     public int LengthInSteps { get; private set; }
     public double Seconds => LengthInSteps * StepSeconds;
-    public Dictionary<Musician, List<Stroke>> Parts { get; } = [];
+    public Dictionary<Musician, List<WrittenNote>> Parts { get; } = [];
 
     public static Score Read(Line line, BuildContext context) => new(line, context);
 
