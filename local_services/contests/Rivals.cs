@@ -15,7 +15,7 @@ static class Rivals
     public static List<Resident> Pick(World world, long rankingNumber, int count, int quickCount)
     {
         var plans = ContestPlans.Of(world);
-        var shuffled = world.Residents.All.OrderBy(resident => world.Chance(rankingNumber, resident.Number)).ToList();
+        var shuffled = world.Residents.All.OrderBy(resident => world.SeededRandom(rankingNumber, resident.Number)).ToList();
         IEnumerable<Resident> WithPace(Paces paces) =>
             shuffled.Where(resident => paces.Least <= resident.Pace && resident.Pace < paces.Most);
         var quickOnes = WithPace(plans.Quick).Take(quickCount);
@@ -29,7 +29,7 @@ static class Rivals
     {
         var until = world.Now < end ? world.Now : end;
         var wins = world.Residents.Wins(resident, start, until).ToList();
-        double score = wins.Sum(win => pointsPerWin(world.Chance(resident.Number, win.ToUnixTimeSeconds())));
+        double score = wins.Sum(win => pointsPerWin(world.SeededRandom(resident.Number, win.ToUnixTimeSeconds())));
         return new(resident, (int)score, Since: wins.LastOrDefault(start));
     }
 

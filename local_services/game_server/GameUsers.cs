@@ -39,17 +39,17 @@ static class GameUsers
             db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
         if (known != null)
         {
-            bool isRight = known.Password == null || Passwords.IsRight(world, request, key, known.Password, proof.password!);
+            bool isRight = known.Password == null || Passwords.Verify(world, request, key, known.Password, proof.password!);
             if (!isRight) throw new GameServerError(401, "Invalid credentials.");
             return Session(world, Find(world, known.User)!, created: false);
         }
 
         if (!create) throw new GameServerError(404, "User account not found.");
-        world.Limits.AllowNewAccount(request);
+        world.Limits.RefuseTooManyNewAccounts(request);
         string? password = PasswordOf(world, request, kind, proof);
         return world.InTransaction(db =>
         {
-            var user = new GameUser(new Guid(world.Secret(16)).ToString(), world.SecretText(5));
+            var user = new GameUser(new Guid(world.NewSecret(16)).ToString(), world.NewSecretText(5));
             db.Run($"insert into game_users (id, name) values ({user.Id}, {user.Name})");
             AddCredential(db, user, kind, key, password);
             return Session(world, user, created: true);
@@ -105,7 +105,7 @@ static class GameUsers
     static void CheckServerKey(World world, Request request)
     {
         string expected = $"Basic {Convert.ToBase64String(Encoding.UTF8.GetBytes($"{GameServerKeys.Of(world).serverKey}:"))}";
-        if (!World.AreSame(expected, request.Header("Authorization") ?? "")) throw new GameServerError(401, "Server key invalid");
+        if (!World.AreSameSecrets(expected, request.Header("Authorization") ?? "")) throw new GameServerError(401, "Server key invalid");
     }
 
     static object Session(World world, GameUser user, bool created)

@@ -89,7 +89,7 @@ sealed class Residents(World world)
         {
             for (int session = 0; session < SessionsInADay; session++)
             {
-                double Chance(int purpose) => world.Chance(who.Number, day, session, purpose);
+                double Chance(int purpose) => world.SeededRandom(who.Number, day, session, purpose);
 
                 // A session takes less than an hour, so it ends before the next one begins.
                 int delaySeconds = (int)(Chance(0) * (HoursBetweenSessions - 1) * 3600);
