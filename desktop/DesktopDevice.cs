@@ -27,7 +27,7 @@ sealed class DesktopDevice(Run run) : Device(run)
             // On Linux and Wine, the opener looks for a browser after Start has returned. If there is none, its exit code isn't 0.
             opener.Exited += (_, _) =>
             {
-                if (opener.ExitCode != 0) TellOpeningFailed(address);
+                if (opener.ExitCode != 0) HandleOpeningFailure(address);
                 opener.Dispose();
             };
             opener.Start();  // returns false if a running browser has opened the address, which is no failure

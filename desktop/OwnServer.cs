@@ -38,7 +38,7 @@ sealed class OwnServer : IDisposable
             return world;
         }
 
-        void ReturnFromBrowserToGame(string linkToGame) => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
+        void ReturnFromBrowserToGame(string linkToGame) => run.Post(() => run.Get<Device>().ReceiveLink(linkToGame));
 
         var opening = new Task<World>(OpenWorld);
         if (dataFolder == null) opening.RunSynchronously();

@@ -123,7 +123,7 @@ static class Program
         run.Logged += TimedLog.Write;
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
-        run.Get<Prefs>().Open();
+        run.Get<Prefs>().WaitUntilOpen();
         GardenFormat.ThrowIfSaveIsNewer();
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
         // For testing downloads: hide the story's later days, as if the game came without them.
@@ -162,7 +162,7 @@ static class Program
     {
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
-        run.Get<Device>().Graphics = canvas.CardName;
+        run.Get<Device>().GraphicsCard = canvas.CardName;
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);
         else
@@ -199,7 +199,7 @@ static class Program
         var notices = run.Get<Notices>();
         notices.Board = BoardFor(run, window);
         using var board = notices.Board as IDisposable;
-        using var linkPipe = new GamePipe(GamePipe.Links, link => run.Post(() => run.Get<Device>().TakeLink(link)));
+        using var linkPipe = new GamePipe(GamePipe.Links, link => run.Post(() => run.Get<Device>().ReceiveLink(link)));
         using var doorbell = new Doorbell(run.Setup.Data!, () => run.Post(window.Raise));
         run.Get<Device>().LinkArrived += _ => window.Raise();
 
@@ -207,7 +207,7 @@ static class Program
         window.Show();
         run.Note("The first picture is seen.");
         run.Get<FirstFrame>().RunNextWork();
-        using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
+        using (var icon = run.Get<Pictures>().CopyPixels("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
 
         while (!gameExit.IsRequested && !run.Get<Restart>().IsRequested)

@@ -70,7 +70,7 @@ public static class Checkout
         if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return failure;
 
         // This purchase is paid on a web page. If the page has opened in the browser, the player can still pay there.
-        bool hasPageOpened = Run.Current.Get<Device>().HasOpened;
+        bool hasPageOpened = Run.Current.Get<Device>().HasOpenedLastAddress;
         if (hasPageOpened)
         {
             string advice = LocalizationTerms.Shop.Waiting.StillPayable;

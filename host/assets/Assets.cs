@@ -4,9 +4,9 @@ using System.Text.Json.Serialization;
 namespace Wemble.Host;
 
 /// <summary>
-/// Loads files of the game's content by their path. The path may be written with / or \, with or without the file's extension. Within one
-/// run, the same path returns the same object until it is released or replaced. Each run has its own objects, because game code changes
-/// loaded configurations.
+/// Loads files of the game's content by their path. The path may be written with / or \, with or without the file's extension. Downloads
+/// can replace files or add some. Within one run, the same path returns the same object until it is released or replaced. Each run has its
+/// own objects, because game code changes loaded configurations.
 /// </summary>
 public sealed class Assets(Run run)
 {
@@ -22,11 +22,6 @@ public sealed class Assets(Run run)
     };
 
     /// <summary>
-    /// PERF: the first JSON that a process reads takes 50 ms longer. Called on another thread, so that the game doesn't wait for it.
-    /// </summary>
-    public static void WarmUp() => JsonSerializer.Deserialize<Dictionary<string, PackFile>>("""{ "": { "path": "" } }""", Json);
-
-    /// <summary>
     /// For downloads. Their server may have a newer version than the game, so unknown members are skipped. A missing constructor argument
     /// is an error, and so is a null where none is allowed.
     /// </summary>
@@ -40,7 +35,7 @@ public sealed class Assets(Run run)
     readonly Dictionary<(Type, string), object> loaded = [];
 
     /// <summary>
-    /// The paths at which a download replaces the game's own file. The value is the path of the game's own file, or null if it has none.
+    /// The paths at which a download is mounted. The value is the place of the game's own file on the disk, or null if it has none.
     /// </summary>
     readonly Dictionary<string, string?> replacedFiles = [];
     SortedDictionary<string, string>? files;
@@ -57,19 +52,15 @@ public sealed class Assets(Run run)
         {
             string path = WithoutExtension(Path.GetRelativePath(Folder, file));
             bool isDownloadOnly = path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal);
-            if (!isDownloadOnly) list[path] = file;  // the others are here for the built-in server, which offers them as downloads
+            if (!isDownloadOnly) list[path] = file;  // the built-in server offers the others as downloads
         }
         return list;
     }
 
-    /// <summary>Also replaces backslashes by slashes.</summary>
-    static string WithoutExtension(string path)
-    {
-        path = path.Replace('\\', '/').Trim('/');
-        int nameStart = path.LastIndexOf('/') + 1;
-        int dot = path.LastIndexOf('.');
-        return dot > nameStart ? path[..dot] : path;
-    }
+    /// <summary>
+    /// PERF: the first JSON that a process reads takes 50 ms longer. Called on another thread, so that the game doesn't wait for it.
+    /// </summary>
+    public static void WarmUp() => JsonSerializer.Deserialize<Dictionary<string, PackFile>>("""{ "": { "path": "" } }""", Json);
 
     /// <summary>
     /// Returns the content of a file: as text for <c>string</c>, as bytes for <c>byte[]</c>, and otherwise read from JSON. Returns null if
@@ -98,11 +89,49 @@ public sealed class Assets(Run run)
         }
     }
 
+    static T Read<T>(string file, JsonSerializerOptions options) where T : class
+    {
+        if (typeof(T) == typeof(byte[])) return (T)(object)File.ReadAllBytes(file);
+        if (typeof(T) == typeof(string)) return (T)(object)File.ReadAllText(file);
+        try
+        {
+            using var stream = File.OpenRead(file);
+            return JsonSerializer.Deserialize<T>(stream, options) ?? throw new InvalidDataException($"{file} holds nothing but null.");
+        }
+        catch (Exception e) when (e is JsonException or NotSupportedException)
+        {
+            throw new InvalidDataException($"{file} does not fit {typeof(T).Name}: {e.Message}", e);
+        }
+    }
+
     /// <summary>Loads all files of a folder and its subfolders, in the order of their paths.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder) where T : class
     {
         string start = folder.Replace('\\', '/').Trim('/') + "/";
         return [.. Files.Keys.Where(f => f.StartsWith(start, StringComparison.Ordinal)).Select(f => Load<T>(f)!)];
+    }
+
+    public bool Has(string path) => FindPath(path) != "";
+
+    /// <summary>
+    /// Returns the path under which the file is listed, or "" if there is none. The path is tried as written first, because a dot may
+    /// belong to the name instead of starting an extension.
+    /// </summary>
+    string FindPath(string path)
+    {
+        string asWritten = path.Replace('\\', '/').Trim('/');
+        if (Files.ContainsKey(asWritten)) return asWritten;
+        string withoutExtension = WithoutExtension(path);
+        return Files.ContainsKey(withoutExtension) ? withoutExtension : "";
+    }
+
+    /// <summary>Also replaces backslashes by slashes.</summary>
+    static string WithoutExtension(string path)
+    {
+        path = path.Replace('\\', '/').Trim('/');
+        int nameStart = path.LastIndexOf('/') + 1;
+        int dot = path.LastIndexOf('.');
+        return dot > nameStart ? path[..dot] : path;
     }
 
     /// <summary>From now on, this path loads a downloaded file instead of the game's own one.</summary>
@@ -121,7 +150,7 @@ public sealed class Assets(Run run)
         if (replacedFiles.Remove(contentPath, out string? ownFile)) SetFile(contentPath, ownFile);
     }
 
-    /// <summary>From now on, there is no file at this path.</summary>
+    /// <summary>From now on, there is no file at this path. Used to try the downloads of files that ship with the game.</summary>
     public void Hide(string path)
     {
         string contentPath = WithoutExtension(path);
@@ -143,39 +172,9 @@ public sealed class Assets(Run run)
     }
 
     /// <summary>
-    /// The file of a picture page on the disk. The path may come from a download, so its folders are ignored when the file is searched
-    /// among the game's own pictures.
+    /// Returns the place of a picture page on the disk. A page that isn't listed is searched among the game's own pictures, by its name
+    /// alone: the path may come from a download, so its folders can't be trusted.
     /// </summary>
-    internal string FileOf(string page) =>
-        // Downloads are in the list of files. If the list wasn't made yet, there are no downloads.
-        files?.GetValueOrDefault(WithoutExtension(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
-
-    public bool Has(string path) => FindPath(path) != "";
-
-    /// <summary>
-    /// Returns the path under which the file is listed, or "" if there is none. The path is tried as written first, because a dot may
-    /// belong to the name instead of starting an extension.
-    /// </summary>
-    string FindPath(string path)
-    {
-        string asWritten = path.Replace('\\', '/').Trim('/');
-        if (Files.ContainsKey(asWritten)) return asWritten;
-        string withoutExtension = WithoutExtension(path);
-        return Files.ContainsKey(withoutExtension) ? withoutExtension : "";
-    }
-
-    static T Read<T>(string file, JsonSerializerOptions options) where T : class
-    {
-        if (typeof(T) == typeof(byte[])) return (T)(object)File.ReadAllBytes(file);
-        if (typeof(T) == typeof(string)) return (T)(object)File.ReadAllText(file);
-        try
-        {
-            using var stream = File.OpenRead(file);
-            return JsonSerializer.Deserialize<T>(stream, options) ?? throw new InvalidDataException($"{file} holds nothing but null.");
-        }
-        catch (Exception e) when (e is JsonException or NotSupportedException)
-        {
-            throw new InvalidDataException($"{file} does not fit {typeof(T).Name}: {e.Message}", e);
-        }
-    }
+    internal string FileOfPage(string page) =>
+        Files.GetValueOrDefault(WithoutExtension(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
 }

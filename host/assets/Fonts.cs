@@ -20,7 +20,7 @@ public sealed class Fonts(Run run) : IDisposable
     /// PERF: every text is laid out with this one block. A new block allocates several kilobytes of buffers, which would be too much for
     /// each row of a scrolling list.
     /// </summary>
-    internal TextBlock Block { get; } = new();
+    internal TextBlock SharedTextBlock { get; } = new();
 
     static Dictionary<string, SortedDictionary<int, SKTypeface>> Read(Assets assets)
     {
@@ -56,7 +56,7 @@ public sealed class Fonts(Run run) : IDisposable
     /// Splits a text into parts that can each be drawn with one typeface. Players write names in all scripts and with emoji, so
     /// <paramref name="preferred"/> may not have all characters.
     /// </summary>
-    internal IEnumerable<(string Text, SKTypeface Face)> Split(string text, SKTypeface preferred)
+    internal IEnumerable<(string Text, SKTypeface Face)> SplitByTypeface(string text, SKTypeface preferred)
     {
         using (var font = new SKFont(preferred))
         {

@@ -6,9 +6,9 @@ namespace Wemble.Host;
 /// <summary>What the content builder writes about a picture: its size, and where its pixels are stored.</summary>
 /// <param name="Group">The folder that the picture comes from.</param>
 /// <param name="DrawnArea">The part of the picture that is stored. Empty edges are left out.</param>
-/// <param name="Cuts">The places of the pixels: one for each of the <see cref="PictureTable.Densities"/>.</param>
+/// <param name="StoredSizes">Where the picture is stored in each size: one for each of the <see cref="PictureTable.Densities"/>.</param>
 sealed record PictureEntry(
-    string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect DrawnArea, PictureStretch? Stretch, PictureCut[] Cuts)
+    string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect DrawnArea, PictureStretch? Stretch, PagePart[] StoredSizes)
 {
     /// <summary>
     /// Whether the stored picture is surrounded by transparent pixels, so that its edges look smooth. Pictures that stretch, or that reach
@@ -27,15 +27,16 @@ sealed record PictureEntry(
     }
 }
 
-/// <summary>The part of a page that holds a picture, in the page's pixels.</summary>
-readonly record struct PictureCut(string Page, SKRectI Source);
+/// <summary>The part of a page that holds one size of a picture, in the page's pixels.</summary>
+/// <param name="Page">The path of the page's file.</param>
+readonly record struct PagePart(string Page, SKRectI Source);
 
 /// <summary>The file that lists all pictures. The content builder writes it, and the game reads it at the start.</summary>
 static class PictureTable
 {
     public const string File = "pictures/pictures.table";
 
-    /// <summary>The folder with one more table for each download that contains pictures.</summary>
+    /// <summary>The folder with one more table for each pack that contains pictures. See <see cref="PackFile"/>.</summary>
     public const string PacksFolder = "pictures/packs/";
 
     /// <summary>
@@ -54,7 +55,7 @@ static class PictureTable
 
         // PERF: thousands of pictures share a few groups and pages. One list contains the names of all groups and pages, each once, and the
         // pictures refer to them by number.
-        string[] names = [.. entries.SelectMany(entry => entry.Cuts.Select(cut => cut.Page).Append(entry.Group)).Distinct()];
+        string[] names = [.. entries.SelectMany(entry => entry.StoredSizes.Select(size => size.Page).Append(entry.Group)).Distinct()];
         writer.Write(names.Length);
         foreach (string name in names) writer.Write(name);
 
@@ -68,13 +69,11 @@ static class PictureTable
             var stretch = entry.Stretch;
             writer.Write(stretch != null);
             if (stretch != null)
-                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom);
-            // Each picture is stored in several sizes: a cut is the place of one of them. There is one for each of the Densities, so their
-            // number isn't written.
-            foreach (var cut in entry.Cuts)
+                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.PanelTop, stretch.PanelBottom);
+            foreach (var size in entry.StoredSizes)  // always one for each of the Densities, so their number isn't written
             {
-                var source = cut.Source;
-                writer.Write(checked((ushort)Array.IndexOf(names, cut.Page)));
+                var source = size.Source;
+                writer.Write(checked((ushort)Array.IndexOf(names, size.Page)));
                 foreach (int edge in (int[])[source.Left, source.Top, source.Right, source.Bottom]) writer.Write(checked((ushort)edge));
             }
         }
@@ -110,14 +109,15 @@ static class PictureTable
                 Height: Float(),
                 Anchor: new(Float(), Float()),
                 DrawnArea: new(Float(), Float(), Float(), Float()),
-                Stretch: reader.ReadBoolean() ? new(Float(), Float(), Float(), Float()) { UsedTop = Float(), UsedBottom = Float() } : null,
-                Cuts: [Cut(), Cut(), Cut()]));  // one for each of the Densities
+                Stretch: reader.ReadBoolean()
+                    ? new(Float(), Float(), Float(), Float()) { PanelTop = Float(), PanelBottom = Float() } : null,
+                StoredSizes: [Part(), Part(), Part()]));  // one for each of the Densities
         }
         return entries;
 
         float Float() => reader.ReadSingle();
         int UShort() => reader.ReadUInt16();
-        PictureCut Cut() => new(names[UShort()], new(UShort(), UShort(), UShort(), UShort()));
+        PagePart Part() => new(names[UShort()], new(UShort(), UShort(), UShort(), UShort()));
 
         // A damaged table could demand a list of any length.
         int Count()

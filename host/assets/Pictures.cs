@@ -9,7 +9,7 @@ namespace Wemble.Host;
 public sealed class Pictures : IDisposable
 {
     /// <summary>How many seconds a page stays on the graphics card while none of its pictures is shown.</summary>
-    internal const double SecondsUnseen = 2;
+    internal const double MaxSecondsUnseen = 2;
 
     /// <summary>The largest width and height of a downloaded picture.</summary>
     const int MaxSide = 4096;
@@ -20,9 +20,9 @@ public sealed class Pictures : IDisposable
     readonly Dictionary<string, PicturePage> pages = [];
 
     /// <summary>Pages that stay in memory however long they aren't shown.</summary>
-    readonly HashSet<PicturePage> kept = [];
+    readonly HashSet<PicturePage> keptPages = [];
     string sceneOfLastFrame = "";
-    bool releasesUnseenNow, releasesThoroughly;
+    bool mustReleaseUnseenPages, hasTimeToFreeMemory;
 
     public Pictures(Run run)
     {
@@ -35,40 +35,6 @@ public sealed class Pictures : IDisposable
     /// <summary>The largest stored size that this window needs. The double size takes much memory, so only high windows get it.</summary>
     internal static float MaxDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
 
-    /// <summary>
-    /// Adds the pictures of a download. If a picture of the same name exists already, it is replaced only if it comes from the same folder:
-    /// a download can't change pictures of other folders.
-    /// </summary>
-    /// <param name="pages">The pages that the download contains.</param>
-    /// <returns>False if the table is damaged or a page is missing. Then nothing is added.</returns>
-    public bool TryAddDownloaded(string tableFile, HashSet<string> pages)
-    {
-        var added = PictureTable.TryRead(File.ReadAllBytes(tableFile));
-        if (added == null) return false;
-        bool hasAllPages = added.TrueForAll(entry => entry.Cuts.All(cut => pages.Contains(cut.Page)));
-        if (!hasAllPages) return false;
-        foreach (var entry in added)
-        {
-            bool isKnown = entries.TryGetValue(entry.Name, out var known);
-            // A picture is stored in several sizes. FoldersOf returns the folder of each size.
-            bool mayReplace = !isKnown || FoldersOf(entry).SequenceEqual(FoldersOf(known!));
-            if (!mayReplace) continue;
-            entries[entry.Name] = entry;
-            madePictures.Remove(entry.Name);
-        }
-        return true;
-    }
-
-    static IEnumerable<string> FoldersOf(PictureEntry entry) => entry.Cuts.Select(cut => PackFile.WithoutVersion(cut.Page));
-
-    /// <summary>Whether this file on the disk is a complete picture.</summary>
-    public static bool CanDecode(string file)
-    {
-        try { Decode(file).Dispose(); }
-        catch (InvalidDataException) { return false; }
-        return true;
-    }
-
     public bool Has(string name) => entries.ContainsKey(name);
 
     /// <summary>Returns the picture with this name. If there is none, the error is reported and a magenta square is returned.</summary>
@@ -80,13 +46,41 @@ public sealed class Pictures : IDisposable
         return picture;
     }
 
-    /// <summary>The folders of pictures.</summary>
+    Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)
+    {
+        Anchor = entry.Anchor,
+        DrawnArea = entry.DrawnArea,
+        Stretch = entry.Stretch,
+        HasRim = entry.HasRim,
+        StoredSizes = [.. entry.StoredSizes.Select((size, i) =>
+            new StoredPicture(PageOf(size.Page, entry.Group), size.Source, PictureTable.Densities[i]))],
+    };
+
+    PicturePage PageOf(string file, string group)
+    {
+        if (pages.TryGetValue(file, out var page)) return page;
+        string path = run.Get<Assets>().FileOfPage(file);
+        return pages[file] = new(() => Decode(path), group);
+    }
+
+    Picture ReportMissing(string name)
+    {
+        string fault = $"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name.";
+        run.Report(new KeyNotFoundException(fault), "pictures");
+        return new(name, 128, 128) { DrawnArea = new(0, 0, 128, 128), StoredSizes = [new(new(MakeMagentaSquare), new(0, 0, 128, 128), 1)] };
+    }
+
+    static SKImage MakeMagentaSquare()
+    {
+        using var bitmap = new SKBitmap(128, 128);
+        bitmap.Erase(SKColors.Magenta);
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    /// <summary>The folders of the drawings. Pages contain only pictures of one group.</summary>
     public IEnumerable<string> Groups => entries.Values.Select(e => e.Group).Distinct().Order(StringComparer.Ordinal);
 
-    /// <summary>For measurements: the groups whose pages were read so late that a frame had to wait, once for each such frame.</summary>
-    internal IEnumerable<string> BlockingGroups => pages.Values.SelectMany(page => Enumerable.Repeat(page.Group, page.BlockedFrames));
-
-    /// <summary>The pictures of a folder, sorted by name.</summary>
+    /// <summary>The pictures of a group, sorted by name.</summary>
     public IEnumerable<Picture> InGroup(string group) =>
         entries.Values.Where(e => e.Group == group).OrderBy(e => e.Name, StringComparer.Ordinal).Select(e => Of(e.Name));
 
@@ -96,6 +90,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Reads the pages of these pictures on other threads.</summary>
     public Task Preload(IEnumerable<Picture> pictures) => StartPreload(pictures).Reading;
 
+    /// <summary>Like <see cref="Preload(IEnumerable{Picture})"/>. The result can also upload the pages to the graphics card.</summary>
     public PagePreload StartPreload(IEnumerable<Picture> pictures)
     {
         // Small pictures may also be shown smaller, for example while they fly, so all their sizes are read. Backgrounds are only shown
@@ -112,36 +107,37 @@ public sealed class Pictures : IDisposable
     public Task KeepLoaded(IReadOnlyList<Picture> pictures, IEnumerable<Picture> inSmallSize)
     {
         var smallPages = inSmallSize.Select(p => p.StoredSizes[0].Page).Distinct().ToList();
-        kept.Clear();
-        kept.UnionWith(pictures.SelectMany(p => p.StoredSizes).Select(s => s.Page));
-        kept.UnionWith(smallPages);
+        keptPages.Clear();
+        keptPages.UnionWith(pictures.SelectMany(p => p.StoredSizes).Select(s => s.Page));
+        keptPages.UnionWith(smallPages);
         return Task.WhenAll(Preload(pictures), Task.Run(() => Parallel.ForEach(smallPages, page => page.Read())));
     }
 
     /// <summary>
-    /// Makes the next frame release the pages that were shown before and aren't any more. Normally they stay for
-    /// <see cref="SecondsUnseen"/>. Called when the loading screen appears, to make room for its pictures, when it has disappeared, and
-    /// after a film.
+    /// Adds the pictures of a download. If a picture of the same name exists already, it is replaced only if the new one lies on newer
+    /// versions of the same pages: a download can't change pictures of other pages.
     /// </summary>
-    /// <param name="thoroughly">Whether there is time to give all free memory back to the system, because nothing is moving.</param>
-    public void ReleaseUnseenPages(bool thoroughly)
+    /// <param name="pages">The pages that the download contains.</param>
+    /// <returns>False if the table is damaged or a page is missing. Then nothing is added.</returns>
+    public bool TryAddDownloaded(string tableFile, HashSet<string> pages)
     {
-        releasesUnseenNow = true;
-        releasesThoroughly = thoroughly;
+        var added = PictureTable.TryRead(File.ReadAllBytes(tableFile));
+        if (added == null) return false;
+        bool hasAllPages = added.TrueForAll(entry => entry.StoredSizes.All(size => pages.Contains(size.Page)));
+        if (!hasAllPages) return false;
+        foreach (var entry in added)
+        {
+            bool isKnown = entries.TryGetValue(entry.Name, out var known);
+            bool mayAdd = !isKnown || PagesWithoutVersion(entry).SequenceEqual(PagesWithoutVersion(known!));
+            if (!mayAdd) continue;
+            entries[entry.Name] = entry;
+            madePictures.Remove(entry.Name);
+        }
+        return true;
     }
 
-    /// <summary>Returns the pixels of a picture for use outside the game's own drawing, for example as the window's icon.</summary>
-    public SKImage Copy(string name)
-    {
-        var entry = entries[name];
-        var cut = entry.Cuts[^1];  // the largest size
-        float density = PictureTable.Densities[entry.Cuts.Length - 1];
-        using var page = Decode(run.Get<Assets>().FileOf(cut.Page));
-        using var surface = SKSurface.Create(new SKImageInfo((int)(entry.Width * density), (int)(entry.Height * density)))!;
-        surface.Canvas.Scale(density);
-        surface.Canvas.DrawImage(page, cut.Source, entry.DrawnArea, new SKSamplingOptions(SKFilterMode.Linear));
-        return surface.Snapshot();
-    }
+    static IEnumerable<string> PagesWithoutVersion(PictureEntry entry) =>
+        entry.StoredSizes.Select(size => PackFile.WithoutVersion(size.Page));
 
     /// <summary>Makes a picture from a downloaded image file. It is decoded on another thread.</summary>
     /// <returns>Null if the bytes are no image, or the image is too large.</returns>
@@ -161,28 +157,25 @@ public sealed class Pictures : IDisposable
         return new(name, size.Width, size.Height) { DrawnArea = whole, StoredSizes = [new(page, whole, 1)] };
     }
 
-    static SKImage Decode(byte[] bytes)
+    /// <summary>Returns the pixels of a picture for use outside the game's own drawing, for example as the window's icon.</summary>
+    public SKImage CopyPixels(string name)
     {
-        using var encoded = SKImage.FromEncodedData(bytes);
-        return encoded?.ToRasterImage(ensurePixelData: true) ?? throw new InvalidDataException("These bytes are no picture.");
+        var entry = entries[name];
+        var largest = entry.StoredSizes[^1];
+        float density = PictureTable.Densities[^1];
+        using var page = Decode(run.Get<Assets>().FileOfPage(largest.Page));
+        using var surface = SKSurface.Create(new SKImageInfo((int)(entry.Width * density), (int)(entry.Height * density)))!;
+        surface.Canvas.Scale(density);
+        surface.Canvas.DrawImage(page, largest.Source, entry.DrawnArea, new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
     }
 
-    Picture Make(PictureEntry entry) => new(entry.Name, entry.Width, entry.Height)
+    /// <summary>Whether this file on the disk is a complete picture.</summary>
+    public static bool CanDecode(string file)
     {
-        Anchor = entry.Anchor,
-        DrawnArea = entry.DrawnArea,
-        Stretch = entry.Stretch,
-        HasRim = entry.HasRim,
-        // A cut is the place where one size of the picture is stored. There is one cut for each density, in the same order.
-        StoredSizes =
-            [.. entry.Cuts.Select((cut, i) => new StoredPicture(PageOf(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
-    };
-
-    PicturePage PageOf(string file, string group)
-    {
-        if (pages.TryGetValue(file, out var page)) return page;
-        string path = run.Get<Assets>().FileOf(file);
-        return pages[file] = new(() => Decode(path), group);
+        try { Decode(file).Dispose(); }
+        catch (InvalidDataException) { return false; }
+        return true;
     }
 
     /// <summary>
@@ -202,6 +195,12 @@ public sealed class Pictures : IDisposable
     static InvalidDataException Damaged(string path) =>
         new($"{path} is no whole picture: delete the folder of the built content and build again.");
 
+    static SKImage Decode(byte[] bytes)
+    {
+        using var encoded = SKImage.FromEncodedData(bytes);
+        return encoded?.ToRasterImage(ensurePixelData: true) ?? throw new InvalidDataException("These bytes are no picture.");
+    }
+
     /// <summary>
     /// Called before a window draws a frame. Starts to read the pages that the frame needs, releases pages that aren't shown any more, and
     /// then moves one preloaded page to the graphics card. Only one, because several would delay the frame noticeably.
@@ -215,7 +214,7 @@ public sealed class Pictures : IDisposable
             var page = command.Page;
             if (page == null) continue;
             page.LastShownAt = now;
-            page.WasSeen = true;
+            page.WasShown = true;
             page.StartReading();  // on other threads, so that several missing pages are read at the same time
         }
 
@@ -224,8 +223,9 @@ public sealed class Pictures : IDisposable
         PicturePage? toUpload = null;
         foreach (var page in pages.Values)
         {
-            // The first frame of a scene has enough to do without an upload.
-            if (toUpload == null && !sceneChanged && page.IsRead && !page.IsOnGraphicsCard && page.LastShownAt < now) toUpload = page;
+            // Pages that this frame shows are uploaded when they are drawn. The first frame of a scene has enough to do without more.
+            bool canUpload = page.IsRead && !page.IsOnGraphicsCard && page.LastShownAt < now && !sceneChanged;
+            if (canUpload) toUpload ??= page;
             if (!page.IsOnGraphicsCard || !MayRelease(page, now, sceneChanged)) continue;
             page.Release();
             anyReleased = true;
@@ -233,15 +233,15 @@ public sealed class Pictures : IDisposable
         if (anyReleased)
         {
             SKGraphics.PurgeResourceCache();  // the renderer keeps copies of pages that were used for a Sketch
-            device.FreeMemory(sceneChanged || releasesThoroughly);
+            device.FreeMemory(sceneChanged || hasTimeToFreeMemory);
         }
         if (sceneChanged && sceneOfLastFrame != "") device.TidyUp();
         sceneOfLastFrame = run.Scenes.Active;
-        releasesUnseenNow = false;
-        releasesThoroughly = false;
+        mustReleaseUnseenPages = false;
+        hasTimeToFreeMemory = false;
 
         if (toUpload == null) return null;
-        toUpload.LastShownAt = now;
+        toUpload.LastShownAt = now;  // otherwise the next frame could release it
         toUpload.ImageFor(device);
         return run.Scenes.Needs(toUpload.Group) ? toUpload : null;
     }
@@ -252,24 +252,25 @@ public sealed class Pictures : IDisposable
     /// </summary>
     bool MayRelease(PicturePage page, double now, bool sceneChanged)
     {
-        bool atOnce = (sceneChanged || releasesUnseenNow) && page.WasSeen;
-        if (now - page.LastShownAt <= (atOnce ? 0 : SecondsUnseen)) return false;
-        return !run.Scenes.Needs(page.Group) && !kept.Contains(page);
+        bool atOnce = (sceneChanged || mustReleaseUnseenPages) && page.WasShown;
+        if (now - page.LastShownAt <= (atOnce ? 0 : MaxSecondsUnseen)) return false;
+        return !run.Scenes.Needs(page.Group) && !keptPages.Contains(page);
     }
 
-    Picture ReportMissing(string name)
+    /// <summary>
+    /// Makes the next frame release the pages that were shown before and aren't any more. Normally they stay for
+    /// <see cref="MaxSecondsUnseen"/>. Called when the loading screen appears, to make room for its pictures, when it has disappeared, and
+    /// after a film.
+    /// </summary>
+    /// <param name="thoroughly">Whether there is time to give all free memory back to the system, because nothing is moving.</param>
+    public void ReleaseUnseenPages(bool thoroughly)
     {
-        string fault = $"There is no picture '{name}': draw it as {name}.svg in content/pictures, or mend the name.";
-        run.Report(new KeyNotFoundException(fault), "pictures");
-        return new(name, 128, 128) { DrawnArea = new(0, 0, 128, 128), StoredSizes = [new(new(MakeMagentaSquare), new(0, 0, 128, 128), 1)] };
+        mustReleaseUnseenPages = true;
+        hasTimeToFreeMemory = thoroughly;
     }
 
-    static SKImage MakeMagentaSquare()
-    {
-        using var bitmap = new SKBitmap(128, 128);
-        bitmap.Erase(SKColors.Magenta);
-        return SKImage.FromBitmap(bitmap);
-    }
+    /// <summary>For measurements: the groups whose pages were read so late that a frame had to wait, once for each such frame.</summary>
+    internal IEnumerable<string> BlockingGroups => pages.Values.SelectMany(page => Enumerable.Repeat(page.Group, page.BlockedFrames));
 
     public void Dispose()
     {

@@ -10,8 +10,8 @@ sealed class AudioContent : IDisposable
 {
     readonly Run run;
     readonly string folder;
-    readonly Dictionary<string, OpusTape?> tunes = [];
-    readonly Dictionary<Recording, byte[]> loadedSamples = [];
+    readonly Dictionary<string, OpusTape?> tapes = [];
+    readonly Dictionary<Recording, byte[]> loadedRecordings = [];
     SafeFileHandle? soundsFile;
 
     public AudioContent(Run run)
@@ -24,42 +24,43 @@ sealed class AudioContent : IDisposable
 
     public AudioTable Table { get; } = new();
 
-    /// <summary>Returns a tune. The first call starts to load it.</summary>
+    /// <summary>Returns the compressed form of a tune. The first call starts to load it.</summary>
     /// <returns>Null until the tune is loaded.</returns>
-    public OpusTape? Tune(string name)
+    public OpusTape? TapeOf(string name)
     {
-        if (tunes.TryGetValue(name, out var tape)) return tape;
-        tunes[name] = null;
+        if (tapes.TryGetValue(name, out var tape)) return tape;
+        tapes[name] = null;
         run.Watch(LoadTune(name), $"loading the tune '{name}'");
         return null;
     }
 
+    /// <summary>Makes a track that plays this recording of a sound.</summary>
     /// <param name="silentFrames">How long the sound waits before it begins.</param>
-    public Track TrackOf(string name, Recording recording, int silentFrames = 0)
+    public Track MakeTrack(string name, Recording recording, int silentFrames = 0)
     {
-        byte[] samples = SamplesOf(recording);
-        return recording.Form == RecordingForm.Packed
-            ? new TapeTrack(name, new(samples), isEffect: true, silentFrames: silentFrames)
-            : new EffectTrack(name, samples, recording.Form == RecordingForm.Stereo, silentFrames);
+        byte[] bytes = BytesOf(recording);
+        return recording.Form == RecordingForm.Compressed
+            ? new TapeTrack(name, new(bytes), isEffect: true, silentFrames: silentFrames)
+            : new SampleTrack(name, bytes, recording.Form == RecordingForm.Stereo, silentFrames);
     }
 
     /// <summary>
     /// PERF: a recording is only read when it is played for the first time. All together have many megabytes, and a level needs few of
     /// them.
     /// </summary>
-    byte[] SamplesOf(Recording recording)
+    byte[] BytesOf(Recording recording)
     {
-        if (loadedSamples.TryGetValue(recording, out byte[]? samples)) return samples;
+        if (loadedRecordings.TryGetValue(recording, out byte[]? bytes)) return bytes;
         // With FileShare.Delete, the content can be built again while the game is running.
         soundsFile ??= File.OpenHandle(Path.Combine(folder, "sounds"), share: FileShare.Read | FileShare.Delete);
-        samples = new byte[recording.Bytes];
-        RandomAccess.Read(soundsFile, samples, recording.Offset);
-        loadedSamples[recording] = samples;
-        return samples;
+        bytes = new byte[recording.Bytes];
+        RandomAccess.Read(soundsFile, bytes, recording.Offset);
+        loadedRecordings[recording] = bytes;
+        return bytes;
     }
 
     public async Task LoadTune(string name) =>
-        tunes[name] = await run.ExternalWork(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
+        tapes[name] = await run.ExternalWork(Task.Run(() => Open(Path.Combine(folder, "tunes", name))));
 
     static OpusTape Open(string path)
     {

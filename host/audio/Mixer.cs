@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Wemble.Host;
 
 /// <summary>
-/// Mixes all sounds and tunes. The run's thread adds tracks, and the thread of the sound device fetches the samples. Without a sound device
-/// nothing is loaded, decoded or mixed.
+/// Mixes all sound effects and tunes. The run's thread adds tracks, and the thread of the sound device fetches the samples. Without a sound
+/// device nothing is loaded, decoded or mixed.
 /// </summary>
 public sealed class Mixer
 {
@@ -24,8 +24,8 @@ public sealed class Mixer
     readonly float[] trackBuffer = new float[BlockFrames * 2], effectsBuffer = new float[BlockFrames * 2];
     readonly Limiter limiter = new();
 
-    /// <summary>Whether there is a sound device.</summary>
-    public bool IsHeard { get; private set; }
+    /// <summary>Whether there is a sound device, or sound is measured.</summary>
+    public bool IsMixing { get; private set; }
 
     /// <summary>How far the last effects were turned down because everything together was too loud. 1 means not at all.</summary>
     public float LimiterGain => limiter.LowestEffectsGain;
@@ -35,12 +35,12 @@ public sealed class Mixer
     /// <summary>Called with the music and the effects of each block before they are added. Used for measurements.</summary>
     public Action<ReadOnlySpan<float>, ReadOnlySpan<float>>? Mixed { get; set; }
 
-    /// <summary>Called when there is a sound device, or when sound is measured. From now on sounds are loaded and mixed.</summary>
-    public void StartMixing() => IsHeard = true;
+    /// <summary>From now on sounds are loaded and mixed.</summary>
+    public void StartMixing() => IsMixing = true;
 
     internal void Add(Track track) => newTracks.Enqueue(track);
 
-    internal void SilenceEffects() => newTracks.Enqueue(null);
+    internal void EndEffects() => newTracks.Enqueue(null);
 
     /// <summary>Writes the next samples, from -1 to 1, left and right in turn. Called on the thread of the sound device.</summary>
     public void Fill(Span<float> stereo)
@@ -69,7 +69,7 @@ public sealed class Mixer
         {
             if (track == null)  // the player has switched the sounds off
             {
-                EndEffects();
+                FadeOutEffects();
                 continue;
             }
             if (track.IsEffect) LimitCopies(track.Name);
@@ -77,7 +77,7 @@ public sealed class Mixer
         }
     }
 
-    void EndEffects()
+    void FadeOutEffects()
     {
         foreach (var track in tracks)
             if (track.IsEffect) track.FadeOut();

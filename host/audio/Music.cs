@@ -14,9 +14,9 @@ public sealed class Music
     readonly Dictionary<string, Tune> tunes = [];
     Track? song;
 
-    // When the music begins to fade out for a song, and to fade in again after it.
-    double songStart = double.NegativeInfinity, songEnd = double.NegativeInfinity;
-    float volumeBeforeSong = 1;
+    // When the music begins to fade out for a song, and when it begins to return.
+    double fadeOutStart = double.NegativeInfinity, returnStart = double.NegativeInfinity;
+    float volumeAtFadeOut = 1;
 
     public Music(Run run)
     {
@@ -45,11 +45,11 @@ public sealed class Music
     /// <param name="newSong">Null if there is no sound device.</param>
     internal void FadeOutForSong(Track? newSong, double seconds)
     {
-        volumeBeforeSong = VolumeBesideSong;
+        volumeAtFadeOut = VolumeBesideSong;
         song?.FadeOut(Tune.FadeSeconds);
         song = newSong;
-        songStart = run.Clock.Real;
-        songEnd = songStart + seconds - ReturnSeconds;  // the music comes back while the last chord of the song fades
+        fadeOutStart = run.Clock.Real;
+        returnStart = fadeOutStart + seconds - ReturnSeconds;  // the music comes back while the last chord of the song fades
     }
 
     /// <summary>Ends a song that is playing. Called when something with its own music begins.</summary>
@@ -57,7 +57,7 @@ public sealed class Music
     {
         song?.FadeOut(Tune.FadeSeconds);
         song = null;
-        songEnd = Math.Min(songEnd, run.Clock.Real);
+        returnStart = Math.Min(returnStart, run.Clock.Real);
     }
 
     /// <summary>How loud the music is now because of a song, from 0 to 1.</summary>
@@ -65,9 +65,9 @@ public sealed class Music
     {
         get
         {
-            double fadedOut = Math.Clamp((run.Clock.Real - songStart) / Tune.FadeSeconds, 0, 1);
-            double fadedIn = Math.Clamp((run.Clock.Real - songEnd) / ReturnSeconds, 0, 1);
-            return (float)Math.Max(volumeBeforeSong * (1 - fadedOut), fadedIn);
+            double fadedOut = Math.Clamp((run.Clock.Real - fadeOutStart) / Tune.FadeSeconds, 0, 1);
+            double fadedIn = Math.Clamp((run.Clock.Real - returnStart) / ReturnSeconds, 0, 1);
+            return (float)Math.Max(volumeAtFadeOut * (1 - fadedOut), fadedIn);
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class Music
     /// </summary>
     void UpdateMixer()
     {
-        if (!mixer.IsHeard) return;
+        if (!mixer.IsMixing) return;
         foreach (var tune in tunes.Values) tune.UpdateMixer(mixer, content, On && !IsHushed, VolumeBesideSong);
     }
 }

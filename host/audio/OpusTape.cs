@@ -47,7 +47,7 @@ public sealed class OpusTape
     /// <summary>Whether the tune begins again after its end, without a gap.</summary>
     public bool Repeats { get; }
 
-    public int Packets => packetStarts.Length - 1;
+    public int PacketCount => packetStarts.Length - 1;
     public ReadOnlySpan<byte> Packet(int index) => bytes.Span[packetStarts[index]..packetStarts[index + 1]];
 
     /// <summary>Puts the packets of a compressed sound into one file, after a header that describes them.</summary>

@@ -6,7 +6,7 @@ public enum RecordingForm : byte
     Stereo,
 
     /// <summary>Stereo, compressed as an <see cref="OpusTape"/>. Used for longer sounds.</summary>
-    Packed,
+    Compressed,
 }
 
 /// <summary>The position of a recording in the file with all sounds.</summary>

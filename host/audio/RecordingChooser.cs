@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Chooses the recording that is played each time a sound is called. A sound can have several pitches, each a little higher than the one
-/// before, and several takes of each pitch, which are played in turn.
+/// Decides what is played each time a sound is called: which pitch, and which take of that pitch (they are played in turn). Calls that
+/// follow too soon have to wait or are dropped.
 /// </summary>
 sealed class RecordingChooser(SoundEntry sound)
 {
@@ -13,7 +13,7 @@ sealed class RecordingChooser(SoundEntry sound)
 
     /// <summary>How many calls have followed each other quickly. It decides about the pitch.</summary>
     int quickCalls;
-    int take = -1;
+    int lastTake = -1;
 
     /// <summary>Returns the recording for a call of the sound at this time.</summary>
     /// <param name="pitch">1 is the lowest. Sounds that rise by themselves ignore it, see <see cref="SoundEntry.RiseSeconds"/>.</param>
@@ -29,10 +29,10 @@ sealed class RecordingChooser(SoundEntry sound)
         double start = time + wait;
         double secondsSinceLast = start - lastStart;
         lastStart = start;
-        take = (take + 1) % sound.TakesPerPitch;
+        lastTake = (lastTake + 1) % sound.TakesPerPitch;
         bool risesByItself = sound.RiseSeconds != 0;
         int pitchIndex = risesByItself ? NextRisingPitch(secondsSinceLast) : Math.Clamp(pitch - 1, 0, sound.PitchCount - 1);
-        return sound.At(pitchIndex, take);
+        return sound.RecordingAt(pitchIndex, lastTake);
     }
 
     /// <summary>

@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// A sound. It can be recorded in several pitches, each a little higher than the one before, and in several takes of each pitch, so that it
-/// doesn't always sound the same.
+/// The recordings of a sound effect, and how it may be played. It can be recorded in several pitches, each a little higher than the one
+/// before, and in several takes of each pitch, so that it doesn't always sound the same.
 /// </summary>
 public sealed record SoundEntry(string Name)
 {
@@ -26,5 +26,5 @@ public sealed record SoundEntry(string Name)
     /// <summary>All takes of the lowest pitch, then those of the second, and so on.</summary>
     public required Recording[] Recordings { get; init; }
 
-    public Recording At(int pitch, int take) => Recordings[pitch * TakesPerPitch + take];
+    public Recording RecordingAt(int pitchIndex, int take) => Recordings[pitchIndex * TakesPerPitch + take];
 }

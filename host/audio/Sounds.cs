@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-/// <summary>Plays effects by name.</summary>
+/// <summary>Plays sound effects by name.</summary>
 public sealed class Sounds(Run run)
 {
     readonly AudioContent content = run.Get<AudioContent>();
@@ -17,7 +17,7 @@ public sealed class Sounds(Run run)
             if (on == value) return;
             on = value;
             if (on) return;
-            mixer.SilenceEffects();
+            mixer.EndEffects();
             run.Get<Music>().EndSong();
         }
     }
@@ -35,12 +35,12 @@ public sealed class Sounds(Run run)
         var choice = chooser.Next(run.Clock.Real, pitch, out double wait);
         if (choice is not { } recording) return;
 
-        Played(name);  // raises the event, also if there is no sound device
+        Played(name);  // raises the event
         int silentFrames = (int)(wait * Mixer.Rate);
-        var track = mixer.IsHeard ? content.TrackOf(name, recording, silentFrames) : null;
-        // Songs are short melodies. The music fades out for them, even if there is no sound device and so no track.
+        var track = mixer.IsMixing ? content.MakeTrack(name, recording, silentFrames) : null;
+        // Songs are short melodies. The music fades out for them, even if there is no sound device.
         if (content.Table.Sounds[name].IsSong) run.Get<Music>().FadeOutForSong(track, recording.Seconds);
-        if (track == null) return;  // there is no sound device
+        if (track == null) return;
         track.Gain = volume;
         mixer.Add(track);
     }

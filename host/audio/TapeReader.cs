@@ -22,21 +22,21 @@ public sealed class TapeReader
     /// <summary>Always uses the decoder that comes with the game, not one that may be installed on the machine.</summary>
     static TapeReader() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
-    public TapeReader(OpusTape tape, int from = 0)
+    public TapeReader(OpusTape tape, int startFrame = 0)
     {
         this.tape = tape;
         decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, 2);
-        Seek(from);
+        Seek(startFrame);
     }
 
     /// <summary>The number of the frame that is read next.</summary>
-    public int Place { get; private set; }
+    public int Position { get; private set; }
 
     /// <summary>Continues at another frame of the sound.</summary>
-    public void Seek(int place)
+    public void Seek(int position)
     {
-        Place = tape.Repeats ? place % tape.Frames : Math.Min(place, tape.Frames);
-        int frameInPackets = tape.FramesBeforeSound + Place;
+        Position = tape.Repeats ? position % tape.Frames : Math.Min(position, tape.Frames);
+        int frameInPackets = tape.FramesBeforeSound + Position;
         int packetWithFrame = frameInPackets / OpusTape.PacketFrames;
 
         decoder.ResetState();
@@ -51,18 +51,18 @@ public sealed class TapeReader
         int wanted = stereo.Length / 2, read = 0;
         while (read < wanted)
         {
-            if (Place == tape.Frames)
+            if (Position == tape.Frames)
             {
                 if (!tape.Repeats) break;
                 Seek(0);
             }
             if (framesReadOfPacket == OpusTape.PacketFrames) DecodeNextPacket();  // sets framesReadOfPacket to 0
             int leftInPacket = OpusTape.PacketFrames - framesReadOfPacket;
-            int leftInTape = tape.Frames - Place;
+            int leftInTape = tape.Frames - Position;
             int count = Math.Min(wanted - read, Math.Min(leftInPacket, leftInTape));
             packet.AsSpan(framesReadOfPacket * 2, count * 2).CopyTo(stereo[(read * 2)..]);
             framesReadOfPacket += count;
-            Place += count;
+            Position += count;
             read += count;
         }
         return read;
@@ -70,7 +70,7 @@ public sealed class TapeReader
 
     void DecodeNextPacket()
     {
-        if (nextPacket < tape.Packets) decoder.Decode(tape.Packet(nextPacket), packet, OpusTape.PacketFrames, false);
+        if (nextPacket < tape.PacketCount) decoder.Decode(tape.Packet(nextPacket), packet, OpusTape.PacketFrames, false);
         else packet.AsSpan().Clear();
         nextPacket++;
         framesReadOfPacket = 0;

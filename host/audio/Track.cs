@@ -1,19 +1,20 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// A sound or tune while it is playing. The sound thread reads its samples. The run's thread may change its volume and end it.
+/// A sound effect or tune while it is playing. The sound thread reads its samples. The run's thread may change its volume and end it.
 /// </summary>
 abstract class Track(string name)
 {
     volatile float targetGain = 1, gain;
     bool isFirstBlock = true;
     volatile bool isFadingOut;
-    float fadeFrames;
+    float fadeOutFrames;
 
     public string Name { get; } = name;
+    public bool IsFadingOut => isFadingOut;
     public bool IsOver { get; private set; }
 
-    /// <summary>Whether this is an effect, not music.</summary>
+    /// <summary>Whether this is a sound effect, not music.</summary>
     public virtual bool IsEffect => false;
 
     /// <summary>The volume. A new value is reached within one block, so that there is no click.</summary>
@@ -27,11 +28,9 @@ abstract class Track(string name)
     public void FadeOut(double seconds = 0)
     {
         if (isFadingOut) return;
-        fadeFrames = (float)(seconds * Mixer.Rate);
+        fadeOutFrames = (float)(seconds * Mixer.Rate);
         isFadingOut = true;
     }
-
-    public bool IsFadingOut => isFadingOut;
 
     /// <summary>Adds the next block of this track to the sum of all tracks.</summary>
     /// <param name="buffer">Memory that this track may use meanwhile. It is as long as <paramref name="sum"/>.</param>
@@ -45,7 +44,7 @@ abstract class Track(string name)
         float endGain;
         if (isFadingOut)
         {
-            float shareOfFade = blockFrames / Math.Max(fadeFrames, 1f);
+            float shareOfFade = blockFrames / Math.Max(fadeOutFrames, 1f);
             endGain = Math.Max(0, currentGain - shareOfFade);
         }
         else endGain = targetGain;

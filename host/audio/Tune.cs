@@ -9,14 +9,12 @@ public sealed class Tune
     Track? track;
 
     /// <summary>When the tune was started, and at which position.</summary>
-    double startTime, startPlace;
+    double startTime, startPosition;
     float fadeFrom, fadeTo;
     double fadeStart, fadeSeconds;
 
     /// <summary>When the tune has faded out after <see cref="Stop"/>. Infinity after <see cref="Play"/>.</summary>
     double endsAt = double.NegativeInfinity;
-
-    bool IsStopped => !double.IsPositiveInfinity(endsAt);
 
     internal Tune(string name, double seconds, Clock clock)
     {
@@ -31,18 +29,22 @@ public sealed class Tune
     public double Seconds { get; }
 
     /// <summary>The position at which the tune was stopped. <see cref="Play"/> continues there.</summary>
-    public double KeptPlace { get; private set; }
+    public double StoppedPosition { get; private set; }
 
     /// <summary>After <see cref="Stop"/> this stays true until the tune has faded out.</summary>
     public bool IsPlaying => clock.Time < endsAt;
 
-    public double Place
+    /// <summary>True as soon as <see cref="Stop"/> is called, and before the first <see cref="Play"/>.</summary>
+    bool IsStopped => !double.IsPositiveInfinity(endsAt);
+
+    /// <summary>In seconds from the start of the tune.</summary>
+    public double Position
     {
         get
         {
-            if (!IsPlaying) return KeptPlace;
-            double place = startPlace + clock.Real - startTime;
-            return Seconds > 0 ? place % Seconds : place;
+            if (!IsPlaying) return StoppedPosition;
+            double position = startPosition + clock.Real - startTime;
+            return Seconds > 0 ? position % Seconds : position;
         }
     }
 
@@ -69,7 +71,7 @@ public sealed class Tune
             FadeTo(volume, FadeSeconds);
             return;
         }
-        startPlace = fromStart ? 0 : KeptPlace;
+        startPosition = fromStart ? 0 : StoppedPosition;
         startTime = clock.Real;
         track?.FadeOut();
         track = null;  // UpdateMixer makes a new one, which begins at the new position
@@ -81,7 +83,7 @@ public sealed class Tune
     public void Stop()
     {
         if (IsStopped) return;
-        KeptPlace = Place;
+        StoppedPosition = Position;
         FadeTo(0, FadeSeconds);
         endsAt = clock.Time + FadeSeconds;
     }
@@ -108,9 +110,9 @@ public sealed class Tune
             return;
         }
         bool tuneExists = Seconds > 0;
-        if (track == null && tuneExists && content.Tune(Name) is { } tape)
+        if (track == null && tuneExists && content.TapeOf(Name) is { } tape)
         {
-            track = new TapeTrack(Name, tape, (int)(Place * Mixer.Rate));
+            track = new TapeTrack(Name, tape, (int)(Position * Mixer.Rate));
             mixer.Add(track);
         }
         if (track != null) track.Gain = Volume * volumeFactor;

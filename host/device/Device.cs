@@ -10,7 +10,7 @@ namespace Wemble.Host;
 public class Device(Run run)
 {
     /// <summary>Web pages can open links with this scheme to return the player to the game.</summary>
-    public const string Scheme = "hostdl";
+    public const string LinkScheme = "hostdl";
 
     const string IdKey = "device_id";  // SAVE: the id is stored under this name
 
@@ -29,9 +29,9 @@ public class Device(Run run)
     /// </summary>
     public event Action<string> LinkArrived = _ => { };
 
-    public static bool IsOwnLink(string text) => text.StartsWith(Scheme + "://", StringComparison.Ordinal) && !text.Any(char.IsControl);
+    public static bool IsOwnLink(string text) => text.StartsWith(LinkScheme + "://", StringComparison.Ordinal) && !text.Any(char.IsControl);
 
-    public void TakeLink(string link)
+    public void ReceiveLink(string link)
     {
         if (IsOwnLink(link)) LinkArrived(link);
     }
@@ -60,7 +60,7 @@ public class Device(Run run)
     public string Model { get; set; } = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 
     /// <summary>The name of the graphics card. "0" if it isn't known.</summary>
-    public string Graphics { get; set; } = "0";
+    public string GraphicsCard { get; set; } = "0";
 
     /// <summary>Asks the system for the advertising id. Null on desktop computers, because they have none.</summary>
     public Func<Task<(string Id, string Error)>>? RequestAdvertisingId { get; set; }
@@ -74,17 +74,7 @@ public class Device(Run run)
     /// Whether the last address was opened, as far as the game knows. It may become false later, because some systems report only after a
     /// while that there is no browser.
     /// </summary>
-    public bool HasOpened { get; private set; } = true;
-
-    /// <summary>Called by a derived class if no program has opened the address after all. It may be called on any thread.</summary>
-    protected void TellOpeningFailed(string address) => run.Post(() =>
-    {
-        bool isOutdated = address != LastOpenedAddress || run.Clock.Real - openedAt > OpeningTimeoutSeconds;
-        if (isOutdated) return;
-        run.Note("No program has opened the last address.");
-        HasOpened = false;
-        onOpeningFailed?.Invoke();
-    });
+    public bool HasOpenedLastAddress { get; private set; } = true;
 
     /// <summary>
     /// Opens a web page in the browser, or a new mail. Any other address is refused, because it may come from a server and could start a
@@ -98,17 +88,26 @@ public class Device(Run run)
         {
             LastOpenedAddress = uri!.AbsoluteUri;
 
-            // OpenWithSystem can return true although there is no browser. If the system reports the missing browser later,
-            // TellOpeningFailed calls onOpeningFailed, unless too much time has passed since openedAt.
+            // OpenWithSystem can return true although there is no browser. Then HandleOpeningFailure needs these values later.
             onOpeningFailed = failed;
             openedAt = run.Clock.Real;
         }
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");
-        HasOpened = isAllowed && OpenWithSystem(LastOpenedAddress!);
-        if (!HasOpened) failed?.Invoke();
-        return HasOpened;
+        HasOpenedLastAddress = isAllowed && OpenWithSystem(LastOpenedAddress!);
+        if (!HasOpenedLastAddress) failed?.Invoke();
+        return HasOpenedLastAddress;
     }
 
     /// <summary>Opens the address with the program that the system has for it.</summary>
     protected virtual bool OpenWithSystem(string address) => true;
+
+    /// <summary>Called by a derived class if no program has opened the address after all. It may be called on any thread.</summary>
+    protected void HandleOpeningFailure(string address) => run.Post(() =>
+    {
+        bool isOutdated = address != LastOpenedAddress || run.Clock.Real - openedAt > OpeningTimeoutSeconds;
+        if (isOutdated) return;
+        run.Note("No program has opened the last address.");
+        HasOpenedLastAddress = false;
+        onOpeningFailed?.Invoke();
+    });
 }

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Wemble.Host;
 
 /// <summary>
-/// The schedule of notices. It is stored with the other values. A notice is shown only if the game is running when it is due, but the
-/// player isn't looking at it. Otherwise it is dropped.
+/// Stores notices until they are due, and then shows them. A notice is shown only if the game is running when it is due, but the player
+/// isn't looking at it. Otherwise it is dropped.
 /// </summary>
 public sealed class Notices
 {

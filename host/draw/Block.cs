@@ -24,13 +24,13 @@ public class Block : Component
     public SKRect? ClipArea { get; set; }
 
     /// <summary>
-    /// How many pixels of a picture make one unit of length below. Without a block it is 128, which is one cell of the board.
+    /// How many pixels of a picture make one unit of length below. If null, as many as outside the block. Without blocks, it is 128.
     /// </summary>
     public float? PixelsPerUnit { get; set; }
 
-    /// <summary>Whether a finger that touches something below can't drag the map behind it. True for screens.</summary>
+    /// <summary>Whether a finger that touches something below can't drag the map behind it. True for each <see cref="Canvas"/>.</summary>
     public bool CoversMap { get; set; }
 
-    /// <summary>Whether the things below are also sorted by their distance from the camera. Screens are flat and don't need it.</summary>
+    /// <summary>Whether the things below are also sorted by their distance from the camera. A <see cref="Canvas"/> is flat.</summary>
     public bool HasDepth { get; set; }
 }

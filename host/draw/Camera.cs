@@ -17,26 +17,21 @@ public sealed class Camera : Component
     public bool CanBeDragged { get; set; }
 
     /// <summary>The width and height of the view, in units of the world.</summary>
-    public Vector2 View => new(Size * 2 * Screen.X / Screen.Y, Size * 2);
+    public Vector2 ViewSize => new(Size * 2 * ScreenSize.X / ScreenSize.Y, Size * 2);
 
     /// <summary>Returns the camera that shows an object.</summary>
     public static Camera Showing(SceneObject o) =>
         o.Run.Get<Cameras>().For(Cameras.TopOf(o)) ?? throw new InvalidOperationException($"No camera shows '{o}'.");
 
-    Vector2 Screen => Run.Get<Screen>().Size;
+    Vector2 ScreenSize => Run.Get<Screen>().Size;
 
     protected override void Created() => Run.Get<Cameras>().Add(this);
     protected override void Destroyed() => Run.Get<Cameras>().Remove(this);
 
-    internal CameraProjection Projection => new(Object, Size, Screen);
+    internal CameraProjection Projection => new(Object, Size, ScreenSize);
 
     public Vector2 ToPixel(Vector3 world) => Projection.ToPixel(world);
 
     /// <summary>Returns the point of the world under a pixel. It lies at the depth of the camera itself.</summary>
     public Vector3 ToWorld(Vector2 pixel) => Projection.ToWorld(pixel);
-
-    /// <summary>
-    /// Returns a point of the view in the world. (0, 0) is its lower left corner, and (1, 0.5) the middle of its right edge.
-    /// </summary>
-    public Vector3 AtEdge(float right, float up) => ToWorld(new Vector2(right, 1 - up) * Screen);
 }

@@ -41,14 +41,14 @@ static class ColouredText
             int textStart = openingTagEnd + 1;
             int textEnd = text.IndexOf(ClosingTag, textStart, StringComparison.Ordinal);
             if (textEnd < 0) return null;
-            var colour = Parse(text[(start + OpeningTagPrefix.Length)..openingTagEnd]);
+            var colour = ParseColour(text[(start + OpeningTagPrefix.Length)..openingTagEnd]);
             if (colour != null) return new(start, colour.Value, textStart, textEnd, textEnd + ClosingTag.Length);
             start = text.IndexOf(OpeningTagPrefix, start + 1, StringComparison.Ordinal);
         }
         return null;
     }
 
-    static SKColor? Parse(string name) => name.Trim('"') switch
+    static SKColor? ParseColour(string name) => name.Trim('"') switch
     {
         "red" => new SKColor(0xFFF8434F),
         "green" => new SKColor(0xFF2E8F24),

@@ -29,12 +29,13 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// <summary>The active camera that the player can drag, if there is one. Always null in a list for touch.</summary>
     public Camera? DraggableCamera { get; private set; }
 
-    /// <summary>The pixel at the view's upper left corner. It is (0, 0) unless there is a <see cref="DraggableCamera"/>.</summary>
+    /// <summary>
+    /// The pixel at the view's upper left corner. With a <see cref="DraggableCamera"/>, all pixels in the list count from the world's
+    /// origin. Otherwise the corner is (0, 0).
+    /// </summary>
     public Vector2 ViewCorner { get; private set; }
 
-    /// <summary>
-    /// Goes through the objects of all scenes and lists what is visible. If <c>forTouch</c> is true, lists what a finger can touch instead.
-    /// </summary>
+    /// <summary>Goes through the objects of all scenes and makes the list for this frame.</summary>
     /// <returns>The outermost group.</returns>
     public DrawGroup Collect()
     {
@@ -60,8 +61,8 @@ sealed class DrawList(Run run, bool forTouch = false)
     }
 
     /// <summary>
-    /// Sets the projections for the objects that this camera shows. PERF: in the draggable world, pixels are counted from the world's
-    /// origin. So its objects keep their pixels while the player drags the view, and needn't be drawn again.
+    /// Sets the projections for the objects that this camera shows. While the player drags the view, objects of the world keep their
+    /// pixels, and things that are fixed to the screen move with <see cref="ViewCorner"/>.
     /// </summary>
     void SetProjections(Camera camera)
     {

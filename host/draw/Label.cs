@@ -20,8 +20,8 @@ public sealed class Label : Drawable
     /// <summary>The scale at which the layout is drawn. Below 1 if the text was made smaller to fit.</summary>
     float scale = 1;
 
-    /// <summary>The reading direction for which the text was laid out.</summary>
-    bool rightToLeft;
+    /// <summary>Whether the game's language was read from right to left when the text was laid out.</summary>
+    bool isLaidOutRightToLeft;
 
     /// <summary>Parts of it may have a colour of their own: <c>&lt;color=red&gt;so&lt;/color&gt;</c>.</summary>
     public string Text { get => text; set => Change(ref text, value); }
@@ -57,14 +57,14 @@ public sealed class Label : Drawable
 
     public SKColor Colour { get; set; } = SKColors.White;
 
-    /// <summary>The colour of the outline around the letters.</summary>
-    public SKColor Outline { get; set; }
+    /// <summary>The colour of the outline around the letters, and of their shadow.</summary>
+    public SKColor OutlineColour { get; set; }
 
     /// <summary>The width of the outline on each side of the letters.</summary>
     public float OutlineWidth { get; set; }
 
-    /// <summary>If it isn't 0, the outline is drawn a second time, so many pixels further down, as a shadow.</summary>
-    public float Drop { get; set; }
+    /// <summary>How many pixels the shadow lies below the letters. If it is 0, there is no shadow.</summary>
+    public float ShadowOffset { get; set; }
 
     /// <summary>
     /// The point of the label that lies at the object's position: (0, 0) is the upper left corner, (1, 1) the lower right one.
@@ -80,11 +80,12 @@ public sealed class Label : Drawable
     public int LineCount => Layout.LineCount;
 
     /// <summary>The scale at which the text is drawn. Below 1 if it was made smaller to fit.</summary>
-    public float ShrinkScale => TextSize.Y / Layout.Size.Y;  // the field may be outdated, because it is set when the text is laid out
+    public float ShrinkScale => TextSize.Y / Layout.Size.Y;  // not the field scale: it is outdated until Layout is read
 
     /// <summary>Whether the text is cut off because of <see cref="MaxLines"/>. Lays out the whole text again to find out.</summary>
     public bool IsTruncated => maxLines > 0 && LayOut(ShownText, width / ShrinkScale).LineCount > maxLines;
 
+    /// <summary>Whether this text is read from right to left. It may be an English name in a Persian game.</summary>
     public bool IsRightToLeft => TextLayout.IsRightToLeft(text, Run.Get<Reading>().RightToLeft);
 
     /// <summary>
@@ -122,9 +123,9 @@ public sealed class Label : Drawable
         get
         {
             bool currentDirection = Run.Get<Reading>().RightToLeft;
-            if (layout != null && currentDirection == rightToLeft) return layout;
+            if (layout != null && currentDirection == isLaidOutRightToLeft) return layout;
             ForgetLayout();
-            rightToLeft = currentDirection;
+            isLaidOutRightToLeft = currentDirection;
             layout = LayOutToFit();
             return layout;
         }
@@ -134,11 +135,11 @@ public sealed class Label : Drawable
     TextLayout LayOutToFit()
     {
         scale = 1;
-        if (!shrinkToFit || width <= 0) return LayOutLines(width);
+        if (!shrinkToFit || width <= 0) return LayOutWithMaxLines(width);
         if (height <= 0)
         {
             // Only the width is limited: the text stays in one line.
-            var line = LayOutLines(0);
+            var line = LayOutWithMaxLines(0);
             scale = Math.Min(1, width / Math.Max(1, line.Size.X));
             return line;
         }
@@ -146,7 +147,7 @@ public sealed class Label : Drawable
         // stays as it is, even if it doesn't fit.
         while (true)
         {
-            var lines = LayOutLines(width / scale);
+            var lines = LayOutWithMaxLines(width / scale);
             bool fits = lines.Size.Y * scale <= height && lines.Size.X * scale <= width + 1;
             if (fits || scale < .3f) return lines;
             lines.Dispose();
@@ -155,7 +156,7 @@ public sealed class Label : Drawable
     }
 
     /// <summary>Lays out the text. If it has too many lines, as much as possible is kept, followed by "...".</summary>
-    TextLayout LayOutLines(float lineWidth)
+    TextLayout LayOutWithMaxLines(float lineWidth)
     {
         string shown = ShownText;
         var all = LayOut(shown, lineWidth);
@@ -176,7 +177,7 @@ public sealed class Label : Drawable
     }
 
     TextLayout LayOut(string shown, float lineWidth) =>
-        new(shown, Run.Get<Fonts>(), Typeface, size, lineWidth, side, rightToLeft, hasMarkup: !isWrittenByOthers);
+        new(shown, Run.Get<Fonts>(), Typeface, size, lineWidth, side, isLaidOutRightToLeft, hasMarkup: !isWrittenByOthers);
 
     SKTypeface Typeface =>
         face == Face.Display ? Run.Get<Fonts>().Of(Fonts.Display) : Run.Get<Fonts>().Of(Fonts.Plain, Fonts.PlainWeight);
@@ -189,10 +190,10 @@ public sealed class Label : Drawable
         float x = AlignmentOffset(boxSize.X);
         float y = (boxSize.Y - TextSize.Y) / 2;
         var corner = -boxSize * Pivot + new Vector2(x, y);
-        // From back to front: the shadow, the outline and the letters.
-        if (Drop > 0) p.Text(lines, corner + new Vector2(0, Drop), scale, Outline, OutlineWidth);
-        if (OutlineWidth > 0) p.Text(lines, corner, scale, Outline, OutlineWidth);
-        p.Text(lines, corner, scale, Colour);
+        // From back to front: the shadow, which is a second outline further down, then the outline and the letters.
+        if (ShadowOffset > 0) p.DrawText(lines, corner + new Vector2(0, ShadowOffset), scale, OutlineColour, OutlineWidth);
+        if (OutlineWidth > 0) p.DrawText(lines, corner, scale, OutlineColour, OutlineWidth);
+        p.DrawText(lines, corner, scale, Colour);
     }
 
     /// <summary>
@@ -209,8 +210,8 @@ public sealed class Label : Drawable
             Side.Middle => free / 2,
             Side.Left => 0,
             Side.Right => free,
-            Side.Start => rightToLeft ? free : 0,
-            _ => rightToLeft ? 0 : free,
+            Side.Start => isLaidOutRightToLeft ? free : 0,
+            _ => isLaidOutRightToLeft ? 0 : free,
         };
     }
 }

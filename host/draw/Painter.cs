@@ -9,9 +9,7 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Painter
 {
-    /// <summary>
-    /// Positions are rounded to this fraction of a pixel. Otherwise things that stand still would tremble because of rounding errors.
-    /// </summary>
+    /// <summary>Positions are rounded to these steps. Otherwise things that stand still would tremble because of rounding errors.</summary>
     const float StepsPerPixel = 64;
 
     const ulong MaxPartsOfText = 1 << 20;
@@ -38,8 +36,8 @@ public sealed class Painter
     /// </summary>
     internal bool MaySkipPictures { get; set; }
 
-    /// <summary>Called before an object is drawn. The following commands are relative to it.</summary>
-    internal void SetTransform(in Matrix3x2 transform, float alpha, SKColor tint)
+    /// <summary>Called before an object or group is drawn. What follows is drawn relative to it, with this alpha and tint.</summary>
+    internal void BeginObject(in Matrix3x2 transform, float alpha, SKColor tint)
     {
         objectTransform = transform;
         objectTransform.Translation = Vector2.Round(transform.Translation * StepsPerPixel) / StepsPerPixel;
@@ -52,13 +50,13 @@ public sealed class Painter
     /// <param name="tint">The picture's colours are multiplied with it.</param>
     /// <param name="glows">Whether the picture brightens what lies behind it, instead of covering it.</param>
     /// <param name="overlay">A colour that covers the picture, as strongly as its alpha says. Used for a white flash, for example.</param>
-    public void Picture(
+    public void DrawPicture(
         Picture picture, in Matrix3x2 transform, SKColor tint, float alpha = 1, bool glows = false, SKColor overlay = default) =>
         AddPicture(picture, part: null, transform, FinalColour(tint, alpha), glows, overlay);
 
     /// <summary>Draws a part of a picture. The upper left corner of the part lies at the origin of <paramref name="transform"/>.</summary>
     /// <param name="part">In the picture's pixels.</param>
-    public void PartOf(Picture picture, SKRect part, in Matrix3x2 transform, SKColor overlay = default)
+    public void DrawPart(Picture picture, SKRect part, in Matrix3x2 transform, SKColor overlay = default)
     {
         if (!part.IntersectsWith(picture.DrawnArea)) return;
         var partTransform = Matrix3x2.CreateTranslation(-part.Left, -part.Top) * transform;
@@ -130,13 +128,13 @@ public sealed class Painter
     }
 
     /// <summary>Fills an area with a panel, button or ribbon. The ends of the picture keep their shape.</summary>
-    public void Stretched(Picture picture, SKRect area, SKColor tint)
+    public void DrawStretched(Picture picture, SKRect area, SKColor tint)
     {
         var stretch = picture.Stretch
             ?? throw new InvalidOperationException(
                 $"'{picture.Name}' does not stretch: name its fixed ends in content/pictures/stretch.txt.");
-        float endsScale = stretch.ScaleFor(area.Height);
-        var wholeArea = stretch.Around(area, picture, endsScale);
+        float endsScale = stretch.EndsScaleFor(area.Height);
+        var wholeArea = stretch.WholeArea(area, picture, endsScale);
         var bounds = Commands.BoundsOf(wholeArea, objectTransform);
         if (bounds.IsEmpty) return;
         var stored = ChooseSize(picture, endsScale * ScaleOf(objectTransform));
@@ -179,7 +177,7 @@ public sealed class Painter
     /// <summary>Draws a text, or its outline.</summary>
     /// <param name="corner">The upper left corner.</param>
     /// <param name="edgeWidth">If it isn't 0, only an outline of this width is drawn around the letters.</param>
-    internal void Text(TextLayout text, Vector2 corner, float scale, SKColor colour, float edgeWidth = 0)
+    internal void DrawText(TextLayout text, Vector2 corner, float scale, SKColor colour, float edgeWidth = 0)
     {
         float unscaledEdge = edgeWidth / scale;  // the transform scales it with the text
         var parameters = new DrawParameters
@@ -209,12 +207,15 @@ public sealed class Painter
     }
 
     /// <summary>Fills a rectangle with one colour.</summary>
-    /// <param name="round">The radius of the corners.</param>
-    public void Area(SKRect area, SKColor colour, float round = 0)
+    public void FillArea(SKRect area, SKColor colour, float cornerRadius = 0)
     {
         var parameters = new DrawParameters
         {
-            Kind = DrawCommandKind.Area, Transform = objectTransform, Target = area, Colour = FinalColour(colour), Width = round,
+            Kind = DrawCommandKind.Area,
+            Transform = objectTransform,
+            Target = area,
+            Colour = FinalColour(colour),
+            Width = cornerRadius,
         };
         Add(parameters, area);
     }
@@ -236,7 +237,7 @@ public sealed class Painter
     }
 
     /// <summary>Draws the outline of a shape.</summary>
-    public void Line(Shape shape, SKColor colour, float width)
+    public void DrawOutline(Shape shape, SKColor colour, float width)
     {
         var parameters = new DrawParameters
         {
@@ -249,10 +250,10 @@ public sealed class Painter
         Add(parameters, SKRect.Inflate(shape.Bounds, width / 2, width / 2), shape);
     }
 
-    /// <summary>Covers the whole view with a colour, except for some rectangles. Round is the radius of their corners.</summary>
-    public void CoverView(SKColor colour, List<(SKRect Area, float Round)> holes)
+    /// <summary>Covers the whole view with a colour, except for some rectangles.</summary>
+    public void CoverView(SKColor colour, List<(SKRect Area, float CornerRadius)> holes)
     {
-        foreach (var (area, round) in holes) Commands.Holes.Add((null, ToScreen(area), round * ScaleOf(objectTransform)));
+        foreach (var (area, cornerRadius) in holes) Commands.Holes.Add((null, ToScreen(area), cornerRadius * ScaleOf(objectTransform)));
         AddOverlay(colour, holes.Count);
     }
 
@@ -281,11 +282,11 @@ public sealed class Painter
         ulong hashOfHoles = 0;
         for (int i = firstHole; i < Commands.Holes.Count; i++)
         {
-            var (shape, area, round) = Commands.Holes[i];
+            var (shape, area, cornerRadius) = Commands.Holes[i];
             ulong shapeNumber = shape == null ? 0 : EnsureNumber(ref shape.Number);
             hashOfHoles = Hashes.Mix(hashOfHoles, shapeNumber);
             hashOfHoles = Hashes.Of(hashOfHoles, area);
-            hashOfHoles = Hashes.Of(hashOfHoles, round);
+            hashOfHoles = Hashes.Of(hashOfHoles, cornerRadius);
         }
         parameters.ContentNumber = hashOfHoles;  // the overlay is drawn again when this number changes
         Commands.Add(new() { Parameters = parameters, Bounds = Commands.ClipBounds, FirstHole = firstHole, Count = holeCount });
@@ -326,7 +327,7 @@ public sealed class Painter
     }
 
     /// <summary>
-    /// Gives a page, text or shape its number at the first call. They never change, so the number can stand for them in a hash.
+    /// Gives a page, text or shape its number at the first call. Its content never changes, so the number can stand for it in a hash.
     /// </summary>
     ulong EnsureNumber(ref ulong number)
     {

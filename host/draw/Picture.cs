@@ -41,7 +41,9 @@ public sealed class Picture(string name, float width, float height)
 
     readonly SKLattice?[] lattices = new SKLattice?[PictureTable.Densities.Length];
 
-    /// <summary>Returns how the renderer stretches a stored size. PERF: the result is kept, because it is needed in every frame.</summary>
+    /// <summary>
+    /// Returns how the renderer stretches the stored size with this density. PERF: the result is kept, because each frame needs it.
+    /// </summary>
     internal SKLattice LatticeOf(float density)
     {
         int i = 0;

@@ -26,7 +26,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public double LastShownAt { get; set; }
 
     /// <summary>Whether a window has shown one of its pictures since it was read.</summary>
-    public bool WasSeen { get; set; }
+    public bool WasShown { get; set; }
 
     public bool IsRead => image != null;
 
@@ -61,7 +61,10 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
         reading = Task.Run(ReadIfWanted);
     }
 
-    /// <summary>On a busy computer this may begin late, when the page has been read, shown and released already.</summary>
+    /// <summary>
+    /// Reads the page unless it was released meanwhile. On a busy computer this may begin late, when the page has been read, shown and
+    /// released already.
+    /// </summary>
     void ReadIfWanted()
     {
         lock (readLock)
@@ -102,7 +105,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
             reading = null;
             isReadingWanted = false;
             IsOnGraphicsCard = false;
-            WasSeen = false;
+            WasShown = false;
         }
     }
 }

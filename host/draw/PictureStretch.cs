@@ -3,34 +3,33 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// How a panel, button or ribbon is stretched: its four edges keep their shape, only the middle grows. The numbers are the widths of these
-/// edges, in the picture's own pixels.
+/// How a panel, button or ribbon is stretched: its ends keep their shape, only the middle grows. The numbers are the widths of these ends,
+/// in the picture's own pixels.
 /// </summary>
 /// <param name="Top">With 0, the picture is first scaled to the wanted height, and then stretched only sideways.</param>
 public sealed record PictureStretch(float Left, float Top, float Right, float Bottom)
 {
     /// <summary>Where the panel itself begins. Above it there may be empty space or gloss.</summary>
-    public float UsedTop { get; init; }
+    public float PanelTop { get; init; }
 
     /// <summary>Where the panel itself ends. Below it there may be empty space or a shadow.</summary>
-    public float UsedBottom { get; init; }
+    public float PanelBottom { get; init; }
 
-    bool SidewaysOnly => Top == 0;
+    bool StretchesOnlySideways => Top == 0;
 
-    internal float ScaleFor(float height) => SidewaysOnly ? height / (UsedBottom - UsedTop) : 1;
+    /// <summary>Returns how much the ends are scaled when the panel itself gets this height.</summary>
+    internal float EndsScaleFor(float panelHeight) => StretchesOnlySideways ? panelHeight / (PanelBottom - PanelTop) : 1;
+
+    /// <summary>Returns the area of the panel with its shadow, if the panel itself fills the given area.</summary>
+    internal SKRect WholeArea(SKRect panelArea, Picture picture, float endsScale) => new(
+        panelArea.Left + picture.DrawnArea.Left * endsScale,
+        panelArea.Top + (picture.DrawnArea.Top - PanelTop) * endsScale,
+        panelArea.Right - (picture.Width - picture.DrawnArea.Right) * endsScale,
+        panelArea.Bottom + (picture.DrawnArea.Bottom - PanelBottom) * endsScale);
 
     /// <summary>
-    /// Returns the area of the stored pixels if the panel itself fills the given area. It is larger, because it includes the shadow.
-    /// </summary>
-    internal SKRect Around(SKRect area, Picture picture, float scale) => new(
-        area.Left + picture.DrawnArea.Left * scale,
-        area.Top + (picture.DrawnArea.Top - UsedTop) * scale,
-        area.Right - (picture.Width - picture.DrawnArea.Right) * scale,
-        area.Bottom + (picture.DrawnArea.Bottom - UsedBottom) * scale);
-
-    /// <summary>
-    /// Divides the picture into its edges, which keep their width, and the middle, which is stretched. Left, Top, Right and Bottom are the
-    /// widths of the edges. The result counts in pixels of the page, which is a large image with many pictures.
+    /// Tells the renderer where the ends of the picture are, between which it is stretched. The result counts in pixels of the page, which
+    /// is a large image with many pictures.
     /// </summary>
     internal SKLattice Lattice(Picture picture, StoredPicture stored)
     {
@@ -43,7 +42,7 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
         {
             Bounds = SKRectI.Round(source),
             XDivs = [ToPageX(Left), ToPageX(picture.Width - Right)],
-            YDivs = SidewaysOnly ? [] : [ToPageY(Top), ToPageY(picture.Height - Bottom)],
+            YDivs = StretchesOnlySideways ? [] : [ToPageY(Top), ToPageY(picture.Height - Bottom)],
         };
     }
 }

@@ -8,13 +8,13 @@ public sealed class Shade : Drawable, ITouched
 {
     public SKColor Colour { get; set; } = new(0xB42A1030);
 
-    /// <summary>The bright areas, in pixels around the object, y down. Round is the radius of their corners.</summary>
-    public List<(SKRect Area, float Round)> Holes { get; } = [];
+    /// <summary>The bright areas, in pixels around the object, y down.</summary>
+    public List<(SKRect Area, float CornerRadius)> Holes { get; } = [];
 
     /// <summary>Whether it keeps taps from what lies behind it.</summary>
     public bool TakesTaps { get; set; } = true;
 
-    bool ITouched.Covers(Vector2 at) => TakesTaps && !Holes.Exists(hole => hole.Area.Contains(at.X, at.Y));
+    bool ITouched.Covers(Vector2 point) => TakesTaps && !Holes.Exists(hole => hole.Area.Contains(point.X, point.Y));
 
     protected internal override void Paint(Painter p) => p.CoverView(Colour, Holes);
 }

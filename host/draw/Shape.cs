@@ -16,16 +16,16 @@ public sealed class Shape
     internal ulong Number;
 
     /// <param name="outlines">The corners of each outline.</param>
-    /// <param name="round">The radius of the corners. At short sides it is smaller.</param>
-    public Shape(IEnumerable<IReadOnlyList<Vector2>> outlines, float round)
+    /// <param name="cornerRadius">It is smaller at short sides.</param>
+    public Shape(IEnumerable<IReadOnlyList<Vector2>> outlines, float cornerRadius)
     {
         using var builder = new SKPathBuilder();
-        foreach (var corners in outlines) AddOutline(builder, corners, round);
+        foreach (var corners in outlines) AddOutline(builder, corners, cornerRadius);
         Path = builder.Detach();
         Bounds = Path.Bounds;
     }
 
-    static void AddOutline(SKPathBuilder path, IReadOnlyList<Vector2> corners, float round)
+    static void AddOutline(SKPathBuilder path, IReadOnlyList<Vector2> corners, float cornerRadius)
     {
         var previous = corners[^1];
         path.MoveTo(Middle(previous, corners[0]));  // the corners are round, so the outline begins in the middle of a side
@@ -34,7 +34,7 @@ public sealed class Shape
             var corner = corners[i];
             var next = corners[(i + 1) % corners.Count];
             float shorterSide = MathF.Min(Vector2.Distance(previous, corner), Vector2.Distance(corner, next));
-            path.ArcTo(new(corner.X, corner.Y), Middle(corner, next), MathF.Min(round, shorterSide / 2));
+            path.ArcTo(new(corner.X, corner.Y), Middle(corner, next), MathF.Min(cornerRadius, shorterSide / 2));
             previous = corner;
         }
         path.Close();

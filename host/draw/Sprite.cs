@@ -26,7 +26,7 @@ public sealed class Sprite : Drawable
     /// <summary>
     /// The visible share of the width, for progress bars. It is the left part, or the right one if <see cref="FillsFromRight"/> is set.
     /// </summary>
-    public float Filled { get; set; } = 1;
+    public float FilledShare { get; set; } = 1;
     public bool FillsFromRight { get; set; }
 
     /// <summary>Whether the picture brightens what lies behind it, instead of covering it.</summary>
@@ -35,13 +35,13 @@ public sealed class Sprite : Drawable
     protected internal override void Paint(Painter p)
     {
         var picture = Picture;
-        if (picture == null || Filled <= 0) return;
+        if (picture == null || FilledShare <= 0) return;
         if (Size is { } area && picture.Stretch != null)
         {
             // A stretched picture is always filled from the left. Its ends keep their shape, so it becomes shorter instead of being cut.
             var pivotShare = Pivot ?? new(.5f);  // the middle
             var corner = -pivotShare * area;
-            p.Stretched(picture, SKRect.Create(corner.X, corner.Y, area.X * Filled, area.Y), SKColors.White);
+            p.DrawStretched(picture, SKRect.Create(corner.X, corner.Y, area.X * FilledShare, area.Y), SKColors.White);
             return;
         }
 
@@ -49,14 +49,14 @@ public sealed class Sprite : Drawable
         var scale = Size is { } size ? size / pictureSize : Vector2.One;
         var pivot = Pivot is { } share ? share * pictureSize : picture.Anchor;
         var transform = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(scale);
-        if (Filled >= 1)
+        if (FilledShare >= 1)
         {
-            p.Picture(picture, transform, SKColors.White, glows: Glows);
+            p.DrawPicture(picture, transform, SKColors.White, glows: Glows);
             return;
         }
-        float width = picture.Width * Filled;
+        float width = picture.Width * FilledShare;
         float left = FillsFromRight ? picture.Width - width : 0;
-        // PartOf draws the part's corner at the origin, so the part is moved back to its place in the picture.
-        p.PartOf(picture, SKRect.Create(left, 0, width, picture.Height), Matrix3x2.CreateTranslation(left, 0) * transform);
+        // DrawPart draws the part's corner at the origin, so the part is moved back to its place in the picture.
+        p.DrawPart(picture, SKRect.Create(left, 0, width, picture.Height), Matrix3x2.CreateTranslation(left, 0) * transform);
     }
 }

@@ -37,7 +37,7 @@ sealed class TextLayout : IDisposable
     {
         string originalText = text;
         text = text.Replace("…", "...");  // in the display font, the single character looks like one dot
-        var block = fonts.Block;  // all texts are laid out with this one block
+        var block = fonts.SharedTextBlock;
         block.Clear();
         block.FontMapper = new GivenFontMapper();
         block.BaseDirection = IsRightToLeft(text, languageIsRightToLeft) ? TextDirection.RTL : TextDirection.LTR;
@@ -46,7 +46,8 @@ sealed class TextLayout : IDisposable
         foreach (var (part, colour) in hasMarkup ? ColouredText.Split(text) : [(text, null)])
         {
             // Characters that the typeface lacks are in pieces with another one.
-            foreach (var (piece, face) in fonts.Split(part, typeface)) AddText(block, piece, face, size, colour ?? SKColors.Empty);
+            foreach (var (piece, face) in fonts.SplitByTypeface(part, typeface))
+                AddText(block, piece, face, size, colour ?? SKColors.Empty);
         }
         LineCount = block.LineCount;
         if (LineCount > 1 && !text.Contains('\n')) BalanceLines(block);
@@ -190,7 +191,7 @@ sealed class TextLayout : IDisposable
         _ => languageIsRightToLeft ? TextAlignment.Left : TextAlignment.Right,
     };
 
-    /// <summary>Copies the glyphs of a line, because <see cref="Fonts.Block"/> is used again for the next text.</summary>
+    /// <summary>Copies the glyphs of a line, because <see cref="Fonts.SharedTextBlock"/> is used again for the next text.</summary>
     void AddLine(TextLine line, int index, float size, float indent)
     {
         // The block places lines by the heights of their fonts. Here all lines have the same distance, so they are moved.

@@ -99,7 +99,7 @@ public sealed class Burst : Drawable
             * Matrix3x2.CreateRotation(angle)
             * Matrix3x2.CreateTranslation(MathF.Sin(direction) * distance + sway, drop - MathF.Cos(direction) * distance);
         var colour = new SKColor(kind.Tints[(int)(tint * kind.Tints.Length)]);
-        p.Picture(picture, transform, colour, alpha, kind.Glows);
+        p.DrawPicture(picture, transform, colour, alpha, kind.Glows);
     }
 
     /// <summary>Gives the same random numbers for a particle in every frame.</summary>

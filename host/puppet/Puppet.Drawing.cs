@@ -47,7 +47,8 @@ public sealed partial class Puppet
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;
-            p.Picture(pictures[picture], pose.Transforms[part.Bone] * moveToAnchor, SKColors.White, alpha, overlay: OverlayOf(boneValues));
+            var transform = pose.Transforms[part.Bone] * moveToAnchor;
+            p.DrawPicture(pictures[picture], transform, SKColors.White, alpha, overlay: OverlayOf(boneValues));
         }
     }
 

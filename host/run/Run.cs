@@ -193,23 +193,23 @@ public sealed class Run : IDisposable
         while (Clock.TakePhysicsStep())
         {
             Phases.CallPendingStarts();
-            Phases.Run(Phase.PhysicsStep);
-            Routines.Resume(WaitKind.Step);
+            Phases.Call(Phase.PhysicsStep);
+            Routines.Resume(ResumeMoment.PhysicsStep);
         }
         Phases.CallPendingStarts();
-        Phases.Run(Phase.Frame);
+        Phases.Call(Phase.Frame);
         Phases.CallPendingStarts();
-        Routines.Resume(WaitKind.NextFrame);
+        Routines.Resume(ResumeMoment.Frame);
         Phases.CallPendingStarts();
         Tweens.Move(Clock.Delta, Clock.RealDelta);
         MovePuppets();
         Phases.CallPendingStarts();
-        Phases.Run(Phase.LateFrame);
+        Phases.Call(Phase.LateFrame);
         Phases.CallPendingStarts();
         areScreensLaidOut = draws && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
         if (areScreensLaidOut) LayOut();
         if (draws) Draw();  // also updates the music, so it is called in unseen runs too
-        Routines.Resume(WaitKind.EndOfFrame);
+        Routines.Resume(ResumeMoment.EndOfFrame);
         RemoveDestroyed();
         Scenes.OpenReadyScenes();
         Clock.FireTimers();
@@ -328,9 +328,9 @@ public sealed class Run : IDisposable
     }
 
     // These call Paused, Focused and Quitting of all active components.
-    public void TellPaused(bool isPaused) => Phases.Tell(c => c.TellPaused(isPaused));
-    public void TellFocused(bool isFocused) => Phases.Tell(c => c.TellFocused(isFocused));
-    public void TellQuitting() => Phases.Tell(c => c.TellQuitting());
+    public void TellPaused(bool isPaused) => Phases.ForEachActive(c => c.TellPaused(isPaused));
+    public void TellFocused(bool isFocused) => Phases.ForEachActive(c => c.TellFocused(isFocused));
+    public void TellQuitting() => Phases.ForEachActive(c => c.TellQuitting());
 
     public void Dispose()
     {

@@ -22,6 +22,7 @@ public abstract class Component
     SceneObject? owner;
     bool isOn = true;
     bool isCreated;
+    List<Lease>? leases;
 
     /// <summary>Whether the component gets its calls: it is switched on, and its object is active.</summary>
     internal bool IsActive;
@@ -36,15 +37,11 @@ public abstract class Component
     internal Phase ListedPhases;
     internal long CreationNumber;
 
-    /// <summary>The leases that this component holds. They end when it is disabled.</summary>
-    List<Lease>? leases;
-
     protected Component() => componentType = ComponentType.Of(GetType());
 
     public SceneObject Object => owner ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet.");
     public Run Run => Object.Run;
     public Clock Clock => Run.Clock;
-    internal int OrderNumber => componentType.Order;
     internal Phase OverriddenPhases => componentType.OverriddenPhases;
     internal bool IsAttached => owner != null;
 
@@ -68,7 +65,7 @@ public abstract class Component
     {
         if (owner == null) return;
         Deactivate();
-        if (isCreated) Call(Phase.Destroyed);
+        TellDestroyed();
         owner.Detach(this);
     }
 
@@ -95,7 +92,7 @@ public abstract class Component
     protected virtual void Focused(bool isFocused) { }
     protected virtual void Quitting() { }
 
-    // Work of the host's own base classes. It doesn't stand in Created and Started, because subclasses could forget to call base.
+    // For the host's own base classes, such as View: their subclasses may override Created and Started without calling base.
     internal virtual void PrepareCreated() { }
     internal virtual void PrepareStarted() { }
 
@@ -110,6 +107,13 @@ public abstract class Component
         if (owner != null) throw new InvalidOperationException($"{GetType().Name} is on '{owner.Name}' already.");
         owner = o;
         CreationNumber = o.Run.NextCreationNumber();
+    }
+
+    /// <summary>Compares two components for sorting: the one that is called first comes first.</summary>
+    internal static int CompareCallOrder(Component a, Component b)
+    {
+        int byOrder = a.componentType.Order.CompareTo(b.componentType.Order);
+        return byOrder != 0 ? byOrder : a.CreationNumber.CompareTo(b.CreationNumber);
     }
 
     internal void CreateOnce()
@@ -181,9 +185,8 @@ public abstract class Component
     /// </summary>
     internal void CallSafely(Action call, string name)
     {
-        var run = Run;
         try { call(); }
-        catch (Exception e) { run.Report(e, $"{GetType().Name}.{name} of '{owner?.Name}'"); }
+        catch (Exception e) { Run.Report(e, $"{GetType().Name}.{name} of '{owner?.Name}'"); }
     }
 
     /// <summary>What is known of a component class.</summary>

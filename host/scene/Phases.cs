@@ -4,7 +4,7 @@ namespace Wemble.Host;
 [Flags]
 enum Phase { Started = 1, PhysicsStep = 2, Frame = 4, LateFrame = 8, Created = 16, Enabled = 32, Disabled = 64, Destroyed = 128 }
 
-/// <summary>Knows which active components override the methods of a frame, and calls them in order.</summary>
+/// <summary>Calls the Started, PhysicsStep, Frame and LateFrame methods of the run's active components, in order.</summary>
 sealed class Phases(Run run)
 {
     readonly PhaseList physicsSteps = new(Phase.PhysicsStep), frames = new(Phase.Frame), lateFrames = new(Phase.LateFrame);
@@ -29,10 +29,10 @@ sealed class Phases(Run run)
         lateFrames.Add(c);
     }
 
-    public void Run(Phase phase)
+    public void Call(Phase phase)
     {
         var list = phase switch { Phase.PhysicsStep => physicsSteps, Phase.Frame => frames, _ => lateFrames };
-        list.Run();
+        list.CallAll();
     }
 
     /// <summary>
@@ -43,7 +43,7 @@ sealed class Phases(Run run)
         while (starting.Count > 0)  // starting a component may activate others
         {
             (starting, startingNow) = (startingNow, starting);
-            startingNow.Sort(PhaseList.CompareOrder);
+            startingNow.Sort(Component.CompareCallOrder);
             try
             {
                 foreach (var c in startingNow)
@@ -58,11 +58,10 @@ sealed class Phases(Run run)
         }
     }
 
-    /// <summary>Calls something for every active component of the run.</summary>
-    public void Tell(Action<Component> call)
+    public void ForEachActive(Action<Component> call)
     {
-        using var here = run.Enter();
-        var inOrder = Comparer<Component>.Create(PhaseList.CompareOrder);
+        using var here = run.Enter();  // the components may use Run.Current
+        var inOrder = Comparer<Component>.Create(Component.CompareCallOrder);
         var active = run.Root.FindAllBelow<Component>().Where(c => c.IsActive).Order(inOrder).ToArray();
         foreach (var c in active)
         {
@@ -76,14 +75,8 @@ sealed class PhaseList(Phase phase)
 {
     readonly List<Component> items = [];
 
-    /// <summary>Components that became active since the last call of <see cref="Run"/>. The next call puts them into the list.</summary>
+    /// <summary>Components that became active since the last <see cref="CallAll"/>. The next one puts them into the list.</summary>
     readonly List<Component> added = [];
-
-    public static int CompareOrder(Component a, Component b)
-    {
-        int byOrder = a.OrderNumber.CompareTo(b.OrderNumber);
-        return byOrder != 0 ? byOrder : a.CreationNumber.CompareTo(b.CreationNumber);
-    }
 
     public void Add(Component c)
     {
@@ -94,7 +87,7 @@ sealed class PhaseList(Phase phase)
     }
 
     /// <summary>Calls the method of this phase for all listed components.</summary>
-    public void Run()
+    public void CallAll()
     {
         RemoveInactive();
 
@@ -130,7 +123,7 @@ sealed class PhaseList(Phase phase)
     void Insert(Component c)
     {
         int index = items.Count;
-        while (index > 0 && CompareOrder(items[index - 1], c) > 0) index--;
+        while (index > 0 && Component.CompareCallOrder(items[index - 1], c) > 0) index--;
         items.Insert(index, c);
     }
 }

@@ -18,6 +18,8 @@ public sealed class SceneObject
 
     /// <summary>Whether the components have been told that the object is destroyed.</summary>
     bool isDestroyFinished;
+
+    /// <summary>How many routines and tweens this object has. PERF: if it has none, the run's lists needn't be searched for them.</summary>
     internal int RunningRoutines, RunningTweens;
 
     internal SceneObject(Run run, string name)
@@ -43,13 +45,37 @@ public sealed class SceneObject
     public SceneObject? Parent => parent;
     public ChildList Children => new(children);
     public IReadOnlyList<Component> Components => components;
-    internal List<Component> ComponentList => components;
+    internal List<Component> ComponentList => components;  // PERF: a foreach over it allocates nothing
 
     /// <summary>Its index among the children of its parent.</summary>
     public int Index => parent?.children.IndexOf(this) ?? 0;
 
     /// <summary>Whether it was destroyed.</summary>
     public bool IsGone => isGone;
+
+    /// <summary>
+    /// The object's own switch. Its components are active only if all its parents are switched on too: see <see cref="ActiveInTree"/>.
+    /// </summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value) return;
+            active = value;
+            UpdateActiveComponents();
+        }
+    }
+
+    public bool ActiveInTree
+    {
+        get
+        {
+            for (var o = this; o != null; o = o.parent)
+                if (!o.active || o.isGone) return false;
+            return true;
+        }
+    }
 
     public Vector3 Position { get; set; }
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
@@ -99,9 +125,6 @@ public sealed class SceneObject
         static float Divide(float a, float b) => b == 0 ? 0 : a / b;
     }
 
-    /// <summary>Adds a new component. If the object is active, its Created and Enabled methods run inside this call.</summary>
-    public T Add<T>() where T : Component, new() => Add(new T());
-
     /// <summary>
     /// Adds a component. If the object is active, its Created and Enabled methods run inside this call. But if the object is still being
     /// built by <see cref="Make"/>, they run when it is complete.
@@ -119,14 +142,18 @@ public sealed class SceneObject
         return component;
     }
 
+    public T Add<T>() where T : Component, new() => Add(new T());
+
     /// <summary>Adds a drawable behind those that the object already has.</summary>
     public T AddBehind<T>(T component) where T : Drawable
     {
         Add(component);
         components.Remove(component);
-        components.Insert(0, component);
+        components.Insert(0, component);  // the first component is drawn first
         return component;
     }
+
+    internal void Detach(Component c) => components.Remove(c);
 
     /// <summary>
     /// Makes a child object. Nothing in it is active while <paramref name="build"/> fills it. Then all its components are created, and
@@ -136,14 +163,10 @@ public sealed class SceneObject
     {
         var child = new SceneObject(name, this) { isBuilt = false };
         build(child);
-        if (isBuilt) child.FinishBuilding();
+        if (!isBuilt) return child;  // it becomes active together with this object, which is still being built itself
+        child.MarkBuilt();
+        child.UpdateActiveComponents();
         return child;
-    }
-
-    void FinishBuilding()
-    {
-        MarkBuilt();
-        UpdateActiveComponents();
     }
 
     void MarkBuilt()
@@ -199,30 +222,6 @@ public sealed class SceneObject
         UpdateActiveComponents();
     }
 
-    /// <summary>
-    /// The object's own switch. Its components are active only if all its parents are switched on too: see <see cref="ActiveInTree"/>.
-    /// </summary>
-    public bool Active
-    {
-        get => active;
-        set
-        {
-            if (active == value) return;
-            active = value;
-            UpdateActiveComponents();
-        }
-    }
-
-    public bool ActiveInTree
-    {
-        get
-        {
-            for (var o = this; o != null; o = o.parent)
-                if (!o.active || o.isGone) return false;
-            return true;
-        }
-    }
-
     /// <summary>Activates the components that are switched on, here and below, and deactivates the others.</summary>
     internal void UpdateActiveComponents()
     {
@@ -231,7 +230,7 @@ public sealed class SceneObject
         {
             var toActivate = new List<Component>();
             CollectInactive(toActivate);
-            toActivate.Sort(PhaseList.CompareOrder);
+            toActivate.Sort(Component.CompareCallOrder);
 
             // Create all of them before the first is activated, because its Enabled method may use the others. Each call may destroy or
             // switch off objects whose components come later.
@@ -314,13 +313,12 @@ public sealed class SceneObject
     {
         if (isDestroyFinished) return;
         isDestroyFinished = true;
+        // The loops use copies, because the called methods may remove components and children.
         foreach (var c in components.ToArray()) c.Deactivate();
         foreach (var child in children.ToArray()) child.FinishDestroy();
         foreach (var c in components.ToArray()) c.TellDestroyed();
         children.Clear();
     }
-
-    internal void Detach(Component c) => components.Remove(c);
 
     public override string ToString() => parent == null ? Name : $"{parent}/{Name}";
 }

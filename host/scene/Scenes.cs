@@ -30,12 +30,12 @@ public sealed class Scenes
     readonly Run run;
     readonly Dictionary<string, Action<SceneObject>> builders = [];
 
-    /// <summary>The groups of pictures that each scene needs.</summary>
+    /// <summary>The groups of pictures that each scene needs. A group is a folder of pictures.</summary>
     readonly Dictionary<string, string[]> pictureGroups = [];
     readonly List<SceneLoad> loads = [];
 
     /// <summary>The top objects of the open scenes, in the order of their opening.</summary>
-    readonly List<SceneObject> open = [];
+    readonly List<SceneObject> openRoots = [];
 
     /// <summary>The parent of objects that stay when another scene is opened.</summary>
     readonly SceneObject kept;
@@ -46,14 +46,14 @@ public sealed class Scenes
         kept = new SceneObject("kept", run.Root);
     }
 
-    /// <summary>The name of the main scene, without folders.</summary>
+    /// <summary>
+    /// The name of the main scene, without folders. A scene that is opened on top becomes the main one only by <see cref="SetActive"/>, or
+    /// when the main one is closed.
+    /// </summary>
     public string Active { get; private set; } = "";
 
-    /// <summary>Raised with the names of the old and the new main scene.</summary>
-    public event Action<string, string> ActiveChanged = (_, _) => { };
-
     /// <param name="groups">
-    /// The folders of pictures that the scene needs. They are read on other threads before the scene opens, so that its first frames aren't
+    /// The groups of pictures that the scene needs. They are read on other threads before the scene opens, so that its first frames aren't
     /// delayed. Pictures in their subfolders are read when they are first shown. All of them stay in memory while the scene is open.
     /// </param>
     public void Register(string path, Action<SceneObject> build, params string[] groups)
@@ -64,8 +64,8 @@ public sealed class Scenes
 
     public bool Has(string path) => builders.ContainsKey(NameOf(path));
     public IEnumerable<string> Names => builders.Keys;
-    public bool IsOpen(string path) => open.Exists(o => o.Name == NameOf(path));
-    public SceneObject? RootOf(string path) => open.Find(o => o.Name == NameOf(path));
+    public bool IsOpen(string path) => openRoots.Exists(o => o.Name == NameOf(path));
+    public SceneObject? RootOf(string path) => openRoots.Find(o => o.Name == NameOf(path));
 
     /// <summary>
     /// Opens a scene in place of all open ones. This happens at the end of a frame, when <paramref name="preparation"/> is completed.
@@ -84,28 +84,6 @@ public sealed class Scenes
         return load;
     }
 
-    /// <summary>Whether a scene that is open or being opened has registered this group of pictures, or a folder above it.</summary>
-    internal bool Needs(string pictureGroup)
-    {
-        foreach (var root in open)
-            if (Includes(pictureGroups[root.Name], pictureGroup)) return true;
-        foreach (var load in loads)
-            if (Includes(pictureGroups[load.Name], pictureGroup)) return true;
-        return false;
-    }
-
-    /// <summary>Whether one of the folders is this group or lies above it.</summary>
-    static bool Includes(string[] folders, string group)
-    {
-        foreach (string folder in folders)
-        {
-            if (!group.StartsWith(folder, StringComparison.Ordinal)) continue;
-            // "map/town" lies below "map", but "mapping" doesn't.
-            if (group.Length == folder.Length || group[folder.Length] == '/') return true;
-        }
-        return false;
-    }
-
     /// <summary>Starts to read the scene's pictures. Runs without a window skip this, because nobody sees the pictures.</summary>
     /// <returns>A task that ends when both the pictures and the preparation are ready.</returns>
     Task? PreloadPictures(string name, Task? preparation)
@@ -114,26 +92,6 @@ public sealed class Scenes
         var reading = run.Get<Pictures>().Preload(pictureGroups[name]);
         return preparation == null ? reading : Task.WhenAll(preparation, reading);
     }
-
-    public void Close(string path)
-    {
-        if (RootOf(path) is not { } root) return;
-        open.Remove(root);
-        root.Destroy();
-        if (Active == root.Name) SetActive(open.Count > 0 ? open[^1].Name : "");
-    }
-
-    public void SetActive(string path)
-    {
-        string oldName = Active;
-        string newName = NameOf(path);
-        if (oldName == newName) return;
-        Active = newName;
-        ActiveChanged(oldName, newName);
-    }
-
-    /// <summary>Keeps an object when another scene is opened.</summary>
-    public void KeepAcrossScenes(SceneObject o) => o.PutUnder(kept);
 
     /// <summary>
     /// Called at the end of each frame. Opens the scenes that are prepared and whose progress bar is full. The bar always needs a few
@@ -159,17 +117,51 @@ public sealed class Scenes
         if (load.Preparation is { IsFaulted: true, Exception: { } error }) run.Report(error, $"what scene '{load.Name}' waited for");
         if (!load.OnTop)
         {
-            foreach (var root in open) root.DestroyNow();
-            open.Clear();
+            foreach (var root in openRoots) root.DestroyNow();
+            openRoots.Clear();
         }
         load.Root = run.Root.Make(load.Name, root =>
         {
-            open.Add(root);
+            openRoots.Add(root);
             if (!load.OnTop) SetActive(load.Name);
             var buildScene = builders[load.Name];
             buildScene(root);
         });
         load.Progress = 1;
+    }
+
+    public void Close(string path)
+    {
+        if (RootOf(path) is not { } root) return;
+        openRoots.Remove(root);
+        root.Destroy();
+        if (Active == root.Name) SetActive(openRoots.Count > 0 ? openRoots[^1].Name : "");
+    }
+
+    public void SetActive(string path) => Active = NameOf(path);
+
+    /// <summary>Keeps an object when another scene is opened.</summary>
+    public void KeepAcrossScenes(SceneObject o) => o.PutUnder(kept);
+
+    /// <summary>Whether a scene that is open or being opened has registered this group of pictures, or one above it.</summary>
+    internal bool Needs(string group)
+    {
+        foreach (var root in openRoots)
+            if (Includes(pictureGroups[root.Name], group)) return true;
+        foreach (var load in loads)
+            if (Includes(pictureGroups[load.Name], group)) return true;
+        return false;
+    }
+
+    static bool Includes(string[] registeredGroups, string group)
+    {
+        foreach (string registered in registeredGroups)
+        {
+            if (!group.StartsWith(registered, StringComparison.Ordinal)) continue;
+            // "map/town" lies below "map", but "mapping" doesn't.
+            if (group.Length == registered.Length || group[registered.Length] == '/') return true;
+        }
+        return false;
     }
 
     static string NameOf(string path) => path[(path.LastIndexOfAny(['/', '\\']) + 1)..];
@@ -178,7 +170,7 @@ public sealed class Scenes
 /// <summary>
 /// Makes objects such as dialogs by their path. A template is a method that builds the object, so each object is built anew, not copied.
 /// </summary>
-public sealed class Templates(Run run)
+public sealed class Templates
 {
     readonly Dictionary<string, Action<SceneObject>> builders = [];
 
@@ -205,5 +197,4 @@ public sealed class Templates(Run run)
     }
 
     static string WithSlashes(string path) => path.Replace('\\', '/');
-    public override string ToString() => $"{builders.Count} templates of {run.Scenes.Active}";
 }

@@ -11,7 +11,7 @@ public sealed class Prefs : ValueStore, IDisposable
     const double RetrySeconds = 5;
 
     readonly Run? run;
-    readonly SaveFile? file;
+    readonly SaveQueue? saveQueue;
 
     /// <summary>The save that is due at the end of this frame. Null if none was requested.</summary>
     TaskCompletionSource<bool>? requestedSave;
@@ -21,7 +21,7 @@ public sealed class Prefs : ValueStore, IDisposable
     /// <summary>
     /// Opens the stores in the run's data folder, on another thread. The first read of a value waits until they are open.
     /// </summary>
-    public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveFile(folder, run) : null)
+    public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveQueue(folder, run) : null)
     {
     }
 
@@ -30,12 +30,12 @@ public sealed class Prefs : ValueStore, IDisposable
     {
     }
 
-    Prefs(Run? run, SaveFile? file) : base(Shelf.Plain, file)
+    Prefs(Run? run, SaveQueue? saveQueue) : base(Shelf.Plain, saveQueue)
     {
         this.run = run;
-        this.file = file;
-        Encrypted = new(Shelf.Encrypted, file);
-        Protected = new(Shelf.Protected, file);
+        this.saveQueue = saveQueue;
+        Encrypted = new(Shelf.Encrypted, saveQueue);
+        Protected = new(Shelf.Protected, saveQueue);
     }
 
     /// <summary>
@@ -70,8 +70,8 @@ public sealed class Prefs : ValueStore, IDisposable
     }
 
     /// <summary>
-    /// PERF: loads the libraries for encryption and for the database, on another thread, before the first save is opened. That takes a
-    /// tenth of a second.
+    /// PERF: loads the libraries for encryption and for the database at the same time, which takes a tenth of a second. Called on another
+    /// thread, before the first save is opened.
     /// </summary>
     public static void WarmUp()
     {
@@ -79,20 +79,19 @@ public sealed class Prefs : ValueStore, IDisposable
         new ValueFile(":memory:").Dispose();
     }
 
-    /// <summary>Waits until the stores are open.</summary>
     /// <exception cref="NoSaveException">The save can't be opened.</exception>
-    public void Open() => file?.Load(Shelf.Plain);
+    public void WaitUntilOpen() => saveQueue?.Load(Shelf.Plain);
 
     /// <summary>
     /// Deletes the backup copy. Called when the player signs out or deletes their account, because the copy would bring the old values back
     /// if the save were damaged.
     /// </summary>
-    public void EraseCopy() => file?.EraseCopy();
+    public void EraseCopy() => saveQueue?.EraseCopy();
 
     /// <summary>Saves all changes at the end of this frame. It doesn't wait for that.</summary>
     public void Save()
     {
-        if (file != null && !isClosed) RequestSave();
+        if (saveQueue != null && !isClosed) RequestSave();
     }
 
     /// <summary>
@@ -111,7 +110,7 @@ public sealed class Prefs : ValueStore, IDisposable
     /// </summary>
     public Task Flush()
     {
-        if (file == null) return Task.CompletedTask;
+        if (saveQueue == null) return Task.CompletedTask;
         if (isClosed) return new TaskCompletionSource().Task;  // never ends
         return run!.ExternalWork(RequestSave());
     }
@@ -128,7 +127,7 @@ public sealed class Prefs : ValueStore, IDisposable
     public void FlushNow()
     {
         if (isClosed) return;
-        try { file?.WriteNow(TakeChanges()); }
+        try { saveQueue?.WriteNow(TakeChanges()); }
         catch (Exception e) { OnSaveFailed(e); }
     }
 
@@ -150,8 +149,8 @@ public sealed class Prefs : ValueStore, IDisposable
         isCopyRequested = false;
         try
         {
-            var written = file!.Write(TakeChanges());
-            if (makesCopy) file.MakeCopy(run!.Clock.Utc);  // the file does its work in order, so the copy contains these changes
+            var written = saveQueue!.Write(TakeChanges());
+            if (makesCopy) saveQueue.MakeCopy(run!.Clock.Utc);  // made after the write, so the copy contains these changes
             // A simulated run waits for the disk here, so that the same seed always gives the same game.
             if (!run!.Setup.RealTime) written.GetAwaiter().GetResult();
             await written;
@@ -160,7 +159,7 @@ public sealed class Prefs : ValueStore, IDisposable
         }
         catch (Exception e)
         {
-            // The file keeps the changes that it couldn't write, and the next save writes them. The next save also makes the copy.
+            // The queue keeps the changes that it couldn't write, and the next save writes them. The next save also makes the copy.
             isCopyRequested |= makesCopy;
             OnSaveFailed(e);
             save.SetException(e);
@@ -182,16 +181,7 @@ public sealed class Prefs : ValueStore, IDisposable
         Save();
     }
 
-    /// <summary>
-    /// Closes the file without saving. From now on nothing is saved, whatever this run still changes. Used when a new run replaces this
-    /// one, and by tests that simulate a killed game.
-    /// </summary>
-    public void CloseWithoutSaving()
-    {
-        isClosed = true;
-        file?.Close();
-    }
-
+    /// <summary>The changes in all three stores since the last call.</summary>
     List<Change> TakeChanges()
     {
         var changes = new List<Change>();
@@ -201,11 +191,21 @@ public sealed class Prefs : ValueStore, IDisposable
         return changes;
     }
 
+    /// <summary>
+    /// Closes the file without saving. From now on nothing is saved, whatever this run still changes. Used when a new run replaces this
+    /// one, and by tests that simulate a killed game.
+    /// </summary>
+    public void CloseWithoutSaving()
+    {
+        isClosed = true;
+        saveQueue?.Close();
+    }
+
     public void Dispose()
     {
         if (isClosed) return;
         FlushNow();
-        file?.MakeCopy(run!.Clock.Utc);
-        file?.Close();
+        saveQueue?.MakeCopy(run!.Clock.Utc);
+        saveQueue?.Close();
     }
 }

@@ -53,32 +53,6 @@ sealed class SaveFolder(string folder, Action<string> log)
         }
     }
 
-    string MessageFor(SaveObstacle obstacle, Exception e) => obstacle switch
-    {
-        SaveObstacle.Taken =>
-            $"Another game or program uses '{folder}': close it first, or give this game its own data folder.",
-        SaveObstacle.FullDisk =>
-            $"The game can't keep its data in '{folder}': the disk is full. Make room, or name a folder on another one with --data.",
-        SaveObstacle.NoRights =>
-            $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.",
-        _ => $"The game can't keep its data in '{folder}' ({e.Message}). Name another folder with --data.",
-    };
-
-    static SaveObstacle ObstacleOf(Exception e) => e switch
-    {
-        SqliteException { SqliteErrorCode: Busy } => SaveObstacle.Taken,
-        SqliteException { SqliteErrorCode: Full } => SaveObstacle.FullDisk,
-        IOException { HResult: NoSpace or NoQuota or NoQuotaOnMac or WindowsDiskFull or WindowsHandleDiskFull } => SaveObstacle.FullDisk,
-        SqliteException { SqliteErrorCode: NoPermission or ReadOnly or CantOpen } => SaveObstacle.NoRights,
-        UnauthorizedAccessException or IOException { HResult: ReadOnlyDisk } => SaveObstacle.NoRights,
-        _ => SaveObstacle.Unusable,
-    };
-
-    static bool IsDamage(Exception e) => e
-        is InvalidDataException
-        or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase }
-        or SqliteException { SqliteExtendedErrorCode: ShortRead };
-
     /// <summary>Opens the save and reads its values. Throws if they are damaged or lost.</summary>
     Dictionary<string, object>[] Read()
     {
@@ -199,4 +173,30 @@ sealed class SaveFolder(string folder, Action<string> log)
     public void EraseCopy() => File.Delete(copyPath);
 
     public void Close() => file?.Dispose();
+
+    static bool IsDamage(Exception e) => e
+        is InvalidDataException
+        or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase }
+        or SqliteException { SqliteExtendedErrorCode: ShortRead };
+
+    static SaveObstacle ObstacleOf(Exception e) => e switch
+    {
+        SqliteException { SqliteErrorCode: Busy } => SaveObstacle.Taken,
+        SqliteException { SqliteErrorCode: Full } => SaveObstacle.FullDisk,
+        IOException { HResult: NoSpace or NoQuota or NoQuotaOnMac or WindowsDiskFull or WindowsHandleDiskFull } => SaveObstacle.FullDisk,
+        SqliteException { SqliteErrorCode: NoPermission or ReadOnly or CantOpen } => SaveObstacle.NoRights,
+        UnauthorizedAccessException or IOException { HResult: ReadOnlyDisk } => SaveObstacle.NoRights,
+        _ => SaveObstacle.Unusable,
+    };
+
+    string MessageFor(SaveObstacle obstacle, Exception e) => obstacle switch
+    {
+        SaveObstacle.Taken =>
+            $"Another game or program uses '{folder}': close it first, or give this game its own data folder.",
+        SaveObstacle.FullDisk =>
+            $"The game can't keep its data in '{folder}': the disk is full. Make room, or name a folder on another one with --data.",
+        SaveObstacle.NoRights =>
+            $"The game can't keep its data in '{folder}': make that folder writable, or name another one with --data.",
+        _ => $"The game can't keep its data in '{folder}' ({e.Message}). Name another folder with --data.",
+    };
 }

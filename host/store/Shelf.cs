@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// The three stores in the save file. Each can have a value with the same name. SAVE: don't change the numbers, because the file contains
-/// them.
+/// Tells to which of the three stores in <see cref="Prefs"/> a value belongs. Each store can have a value with the same name. SAVE: don't
+/// change the numbers, because the save file contains them.
 /// </summary>
 enum Shelf
 {

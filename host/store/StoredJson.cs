@@ -64,10 +64,9 @@ public static class StoredJson
     }
 
     /// <summary>
-    /// Removes all members that are null, so that the object read from this JSON keeps its constructor's values for them. Lists keep their
-    /// nulls.
+    /// Removes all members that are null, so that the object read from this JSON keeps its constructor's values for them. Nulls in lists
+    /// stay, or are an error if they are refused.
     /// </summary>
-    /// <param name="refuseNullItems">Whether a null in a list is an error.</param>
     static void RemoveNulls(JsonNode? node, bool refuseNullItems)
     {
         if (node is JsonArray list)

@@ -19,8 +19,8 @@ sealed class ValueFile : IDisposable
     readonly SqliteConnection database;
 
     /// <summary>
-    /// A hash of each value. Together they make the checksum. It is needed because SQLite notices damaged pages, but not changed letters
-    /// inside a value.
+    /// A hash of each value, known after <see cref="Read"/>. Together they make the checksum, which is needed because SQLite notices
+    /// damaged pages, but not changed letters inside a value.
     /// </summary>
     Dictionary<(Shelf, string), long> hashes = [];
 

@@ -12,18 +12,18 @@ public class ValueStore
     static readonly long MaxFileTime = DateTime.MaxValue.AddYears(-100).ToFileTimeUtc();
 
     readonly Shelf shelf;
-    readonly SaveFile? file;
+    readonly SaveQueue? saveQueue;
     readonly HashSet<string> changedNames = [];
     Dictionary<string, object>? values;
 
-    internal ValueStore(Shelf shelf, SaveFile? file)
+    internal ValueStore(Shelf shelf, SaveQueue? saveQueue)
     {
         this.shelf = shelf;
-        this.file = file;
+        this.saveQueue = saveQueue;
     }
 
     /// <summary>The first call waits until the file is loaded.</summary>
-    Dictionary<string, object> Values => values ??= file?.Load(shelf) ?? [];
+    Dictionary<string, object> Values => values ??= saveQueue?.Load(shelf) ?? [];
 
     public IReadOnlyCollection<string> Names => Values.Keys;
 

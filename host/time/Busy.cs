@@ -6,10 +6,10 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Busy(string name)
 {
-    readonly List<Lease> holds = [];
+    readonly List<Lease> leases = [];
 
-    public bool Any => holds.Count > 0;
-    public int Count => holds.Count;
+    public bool Any => leases.Count > 0;
+    public int Count => leases.Count;
     public event Action Changed = () => { };
 
     /// <summary>
@@ -19,7 +19,7 @@ public sealed class Busy(string name)
     public Lease Hold(Component owner)
     {
         var lease = new Lease(this, owner);
-        holds.Add(lease);
+        leases.Add(lease);
         owner.AddLease(lease);
         Changed();
         return lease;
@@ -27,10 +27,10 @@ public sealed class Busy(string name)
 
     internal void End(Lease lease)
     {
-        if (holds.Remove(lease)) Changed();
+        if (leases.Remove(lease)) Changed();
     }
 
-    public override string ToString() => $"{name}: {(Any ? string.Join(", ", holds) : "free")}";
+    public override string ToString() => $"{name}: {(Any ? string.Join(", ", leases) : "free")}";
 }
 
 /// <summary>

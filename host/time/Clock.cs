@@ -6,7 +6,9 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProvider
 {
+    /// <summary>The usual time between two physics steps.</summary>
     public const double PhysicsSeconds = 0.02;
+
     const double Tolerance = 1e-9;
 
     readonly List<Timer> timers = [];
@@ -18,7 +20,7 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
     /// <summary>Game time: seconds since the start, which pass faster or slower with <see cref="Scale"/>.</summary>
     public double Time { get; private set; }
 
-    /// <summary>The game time of this frame.</summary>
+    /// <summary>How much game time has passed since the last frame.</summary>
     public double Delta { get; private set; }
 
     /// <summary>Real seconds since the start, without <see cref="Scale"/>.</summary>

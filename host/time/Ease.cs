@@ -19,7 +19,7 @@ public static class Eases
     {
         switch (ease)
         {
-            case Ease.Default: return Out(power: 2, t);  // the same as OutQuad
+            case Ease.Default: return 1 - Math.Pow(1 - t, 2);  // the same as OutQuad
             case Ease.Linear: return t;
             case >= Ease.Flash: return Flash(ease, t);
         }
@@ -37,29 +37,34 @@ public static class Eases
         };
     }
 
-    static double Out(int power, double t) => 1 - Math.Pow(1 - t, power);
-
     static double In(int family, double t, double overshoot) => family switch
     {
-        0 => 1 - Math.Cos(t * Math.PI / 2),
-        1 => t * t,
-        2 => t * t * t,
-        3 => t * t * t * t,
-        4 => t * t * t * t * t,
-        5 => t <= 0 ? 0 : Math.Pow(2, 10 * (t - 1)),
-        6 => 1 - Math.Sqrt(Math.Max(0, 1 - t * t)),
-        7 => t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : -Math.Pow(2, 10 * (t - 1)) * Math.Sin((t - 1.075) * 2 * Math.PI / .3),
-        8 => t * t * ((overshoot + 1) * t - overshoot),
-        _ => 1 - Bounce(1 - t),
+        0 => 1 - Math.Cos(t * Math.PI / 2),  // Sine
+        1 => t * t,  // Quad
+        2 => t * t * t,  // Cubic
+        3 => t * t * t * t,  // Quart
+        4 => t * t * t * t * t,  // Quint
+        5 => t <= 0 ? 0 : Math.Pow(2, 10 * (t - 1)),  // Expo
+        6 => 1 - Math.Sqrt(Math.Max(0, 1 - t * t)),  // Circ
+        7 when t is <= 0 or >= 1 => Math.Clamp(t, 0, 1),  // Elastic
+        7 => -Math.Pow(2, 10 * (t - 1)) * Math.Sin((t - 1.075) * 2 * Math.PI / .3),
+        8 => t * t * ((overshoot + 1) * t - overshoot),  // Back
+        _ => 1 - OutBounce(1 - t),
     };
 
-    static double Bounce(double t) => t switch
+    /// <summary>Reaches the target four times, and returns a little between them. Each part is a piece of the same parabola.</summary>
+    static double OutBounce(double t)
     {
-        < 1 / 2.75 => 7.5625 * t * t,
-        < 2 / 2.75 => 7.5625 * (t -= 1.5 / 2.75) * t + .75,
-        < 2.5 / 2.75 => 7.5625 * (t -= 2.25 / 2.75) * t + .9375,
-        _ => 7.5625 * (t -= 2.625 / 2.75) * t + .984375,
-    };
+        return t switch
+        {
+            < 1 / 2.75 => Parabola(t),
+            < 2 / 2.75 => Parabola(t - 1.5 / 2.75) + .75,
+            < 2.5 / 2.75 => Parabola(t - 2.25 / 2.75) + .9375,
+            _ => Parabola(t - 2.625 / 2.75) + .984375,
+        };
+
+        static double Parabola(double x) => 7.5625 * x * x;
+    }
 
     /// <summary>Goes to the target and back twice. InFlash becomes stronger, OutFlash weaker.</summary>
     static double Flash(Ease ease, double t)

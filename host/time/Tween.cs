@@ -11,7 +11,7 @@ public abstract class Tween
     /// <summary>Makes up for the rounding errors of times that were added up.</summary>
     protected const double Tolerance = 1e-9;
 
-    double delay, played;
+    double delay, played;  // seconds; "played" includes the delay
     Ease ease;
     double overshoot = 1.70158;
     int loops = 1;
@@ -19,7 +19,7 @@ public abstract class Tween
     Action? onStart, onEnd;
     internal SceneObject? Owner;
     internal double Length;
-    protected bool IsBy, IsBackwards;
+    protected bool IsRelative, IsBackwards;
 
     public bool IsOver { get; private set; }
     internal object? Id { get; private set; }
@@ -29,7 +29,7 @@ public abstract class Tween
     public Tween With(Ease how, double overshoot = 1.70158) { ease = how; this.overshoot = overshoot; return this; }
 
     /// <summary>Makes the target relative to the value at the beginning. Has no effect after <see cref="Backwards"/>.</summary>
-    public Tween By() { if (!IsBackwards) IsBy = true; return this; }
+    public Tween By() { if (!IsBackwards) IsRelative = true; return this; }
 
     /// <summary>
     /// Moves from the given value to the present one, instead of the other way round. The given value is set at once, and stays during the
@@ -57,17 +57,17 @@ public abstract class Tween
     public Tween OnEnd(Action a) { onEnd += a; return this; }
 
     /// <summary>Ends the tween. Callbacks that are still to come aren't called.</summary>
-    /// <param name="complete">Whether the value jumps to its target.</param>
+    /// <param name="complete">Whether the value jumps to where the tween would have ended.</param>
     public void Kill(bool complete = false)
     {
         if (IsOver) return;
         End();
-        if (complete) JumpToGoal();
+        if (complete) JumpToEnd();
     }
 
     internal double FullLength => delay + Length * Math.Max(1, loops);
 
-    internal virtual void JumpToGoal()
+    internal virtual void JumpToEnd()
     {
         if (!began && !IsBackwards) ReadStartValue();
         began = true;
@@ -75,18 +75,17 @@ public abstract class Tween
     }
 
     /// <summary>Lets time pass.</summary>
-    /// <returns>False if the tween is over.</returns>
-    internal bool Move(double seconds)
+    internal void Move(double seconds)
     {
-        if (IsOver) return false;
+        if (IsOver) return;
         played += seconds;
-        if (played < delay - Tolerance) return true;
+        if (played < delay - Tolerance) return;
         if (!began)
         {
             began = true;
             if (!IsBackwards) ReadStartValue();  // for a backwards tween, Backwards() has already read the value
             onStart?.Invoke();
-            if (IsOver) return false;
+            if (IsOver) return;
         }
         double time = played - delay;
         bool isEndless = loops < 0;
@@ -94,12 +93,10 @@ public abstract class Tween
         var (round, progress) = ends ? (loops - 1, 1) : RoundAt(time);  // rounds count from 0
         bool isReturnRound = yoyo && round % 2 == 1;
         if (isReturnRound) progress = 1 - progress;
-        SetProgress(progress, time);  // sequences need the time, all other tweens the progress
-        if (IsOver) return false;  // SetProgress calls game code, which can end the tween
-        if (!ends) return true;
+        SetProgress(progress, time);
+        if (IsOver || !ends) return;  // SetProgress calls game code, which can end the tween
         End();
         onEnd?.Invoke();
-        return false;
     }
 
     /// <summary>Returns which round is played at this time, and how much of it has passed, from 0 to 1.</summary>
@@ -118,10 +115,16 @@ public abstract class Tween
     /// </summary>
     /// <param name="progress">From 0 to 1.</param>
     /// <param name="seconds">How long the tween has been playing. Only sequences need it.</param>
-    protected virtual void SetProgress(double progress, double seconds) =>
-        Apply(progress <= 0 ? 0 : progress >= 1 && ease < Ease.Flash ? 1 : ease.Apply(progress, overshoot));
+    protected virtual void SetProgress(double progress, double seconds)
+    {
+        if (progress <= 0) Apply(0);
+        else if (progress >= 1 && ease < Ease.Flash) Apply(1);
+        else Apply(ease.Apply(progress, overshoot));
+    }
 
     protected abstract void ReadStartValue();
+
+    /// <summary>Sets the value that lies at this part of the way: 0 is the beginning of the way, 1 its end.</summary>
     protected abstract void Apply(double part);
 
     internal void End()
@@ -132,15 +135,16 @@ public abstract class Tween
     }
 }
 
-sealed class Tween<T>(Func<T> read, Action<T> write, T goal, Func<T, T, double, T> mix, Func<T, T, T> add) : Tween
+/// <summary>Changes a value from what "read" returns at the beginning to the target. "mix" calculates the values in between.</summary>
+sealed class Tween<T>(Func<T> read, Action<T> write, T target, Func<T, T, double, T> mix, Func<T, T, T> add) : Tween
 {
     T from = default!, to = default!;
 
     protected override void ReadStartValue()
     {
         from = read();
-        to = IsBy ? add(from, goal) : goal;
-        if (IsBackwards) (from, to) = (goal, from);
+        to = IsRelative ? add(from, target) : target;
+        if (IsBackwards) (from, to) = (target, from);
     }
 
     protected override void Apply(double part) => write(part == 1 ? to : mix(from, to, part));
@@ -160,33 +164,28 @@ public sealed class Sequence : Tween
 {
     readonly List<(double At, Tween? Tween, Action? Action)> entries = [];
     readonly HashSet<int> calledActions = [];
-    double end;
 
     /// <summary>How many seconds had been played after the last frame.</summary>
     double secondsAtLastFrame;
 
-    public Sequence Then(Tween tween) => Put(end, tween);
-    public Sequence Then(Action action) => At(end, action);
+    public Sequence Then(Tween tween) => At(Length, tween);
+    public Sequence Then(Action action) => At(Length, action);
+    public Sequence Pause(double seconds) { Length += seconds; return this; }
 
-    public Sequence Pause(double seconds) { Length = end += seconds; return this; }
-    public Sequence At(double time, Tween tween) => Put(time, tween);
+    public Sequence At(double time, Tween tween)
+    {
+        tween.Owner?.Run.Tweens.Release(tween);
+        entries.Add((time, tween, null));
+        Length = Math.Max(Length, time + tween.FullLength);
+        return this;
+    }
 
     public Sequence At(double time, Action action)
     {
         entries.Add((time, null, action));
-        Stretch(time);
+        Length = Math.Max(Length, time);
         return this;
     }
-
-    Sequence Put(double time, Tween tween)
-    {
-        tween.Owner?.Run.Tweens.Release(tween);
-        entries.Add((time, tween, null));
-        Stretch(time + tween.FullLength);
-        return this;
-    }
-
-    void Stretch(double to) => Length = end = Math.Max(end, to);
 
     protected override void ReadStartValue() { }
     protected override void Apply(double part) { }
@@ -211,17 +210,18 @@ public sealed class Sequence : Tween
         secondsAtLastFrame = seconds;
     }
 
-    internal override void JumpToGoal()
+    internal override void JumpToEnd()
     {
         foreach (var (_, tween, _) in entries) tween?.Kill(complete: true);
     }
 }
 
+/// <summary>All running tweens of the run, except those in a <see cref="Sequence"/>, which moves them itself.</summary>
 sealed class Tweens(Run run)
 {
     readonly List<Tween> runningTweens = [];
 
-    /// <summary>Adds a tween to the list of all running tweens, which are moved in each frame.</summary>
+    /// <summary>Starts a tween. From then on it is moved in each frame.</summary>
     public T Add<T>(T tween, SceneObject owner, double length) where T : Tween
     {
         tween.Length = length;
@@ -263,7 +263,11 @@ sealed class Tweens(Run run)
     public void StopAll(SceneObject owner, object? id = null, bool complete = false)
     {
         for (int i = 0; i < runningTweens.Count; i++)
-            if (runningTweens[i].Owner == owner && (id == null || Equals(runningTweens[i].Id, id))) runningTweens[i].Kill(complete);
+        {
+            var tween = runningTweens[i];
+            bool isMeant = tween.Owner == owner && (id == null || Equals(tween.Id, id));
+            if (isMeant) tween.Kill(complete);
+        }
     }
 }
 
@@ -274,33 +278,30 @@ public static class Motion
 {
     static T Start<T>(SceneObject o, T tween, double seconds) where T : Tween => o.Run.Tweens.Add(tween, o, seconds);
 
-    static Tween Vector(SceneObject o, Func<Vector3> read, Action<Vector3> write, Vector3 goal, double seconds) =>
-        Start(o, new Tween<Vector3>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), seconds);
-
     public static Tween MoveTo(this SceneObject o, Vector3 target, double seconds) =>
-        Vector(o, () => o.Position, v => o.Position = v, target, seconds);
+        o.Animate(() => o.Position, v => o.Position = v, target, seconds);
     public static Tween MoveBy(this SceneObject o, Vector3 offset, double seconds) => MoveTo(o, offset, seconds).By();
     public static Tween MoveToWorld(this SceneObject o, Vector3 target, double seconds) =>
-        Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, target, seconds);
+        o.Animate(() => o.WorldPosition, v => o.WorldPosition = v, target, seconds);
     public static Tween ScaleTo(this SceneObject o, Vector3 size, double seconds) =>
-        Vector(o, () => o.Scale, v => o.Scale = v, size, seconds);
+        o.Animate(() => o.Scale, v => o.Scale = v, size, seconds);
     public static Tween ScaleTo(this SceneObject o, float size, double seconds) => o.ScaleTo(new Vector3(size, size, 1), seconds);
 
     /// <summary>Turns to an angle in degrees. With 720 the object turns twice.</summary>
-    public static Tween TurnTo(this SceneObject o, float angle, double seconds)
-    {
-        float now = o.Angle;
-        return o.Animate(() => now = o.Angle, v => o.Angle = now = (float)v, angle, seconds);
-    }
+    public static Tween TurnTo(this SceneObject o, float angle, double seconds) =>
+        o.Animate(() => o.Angle, v => o.Angle = (float)v, angle, seconds);
 
     public static Tween Animate(this SceneObject o, double from, double to, double seconds, Action<double> write) =>
         o.Animate(() => from, write, to, seconds);
 
-    public static Tween Animate(this SceneObject o, Func<double> read, Action<double> write, double goal, double seconds) =>
-        Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), seconds);
+    public static Tween Animate(this SceneObject o, Func<double> read, Action<double> write, double target, double seconds) =>
+        Start(o, new Tween<double>(read, write, target, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), seconds);
 
-    public static Tween Animate(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 goal, double seconds) =>
-        Start(o, new Tween<Vector2>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), seconds);
+    public static Tween Animate(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 target, double seconds) =>
+        Start(o, new Tween<Vector2>(read, write, target, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), seconds);
+
+    static Tween Animate(this SceneObject o, Func<Vector3> read, Action<Vector3> write, Vector3 target, double seconds) =>
+        Start(o, new Tween<Vector3>(read, write, target, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), seconds);
 
     /// <summary>Moves the object in one or more hops.</summary>
     public static Tween Jump(this SceneObject o, Vector3 target, float height, int times, double seconds)
@@ -333,6 +334,7 @@ public static class Motion
 
     public static bool IsMoving(this SceneObject o) => o.RunningTweens > 0;
 
+    /// <param name="id">Stops only the tweens that got this id from <see cref="Tween.Named"/>. Null: stops all.</param>
     public static void StopMotion(this SceneObject o, object? id = null, bool complete = false)
     {
         if (o.RunningTweens > 0) o.Run.Tweens.StopAll(o, id, complete);

@@ -1,23 +1,24 @@
 namespace Wemble.Host;
 
-enum WaitKind { NextFrame, EndOfFrame, Step }
+/// <summary>The moments of a frame at which waiting routines can go on.</summary>
+enum ResumeMoment { Frame, EndOfFrame, PhysicsStep }
 
 /// <summary>Tells when a routine goes on. Routines return it with <c>yield return</c>.</summary>
 public readonly struct Wait
 {
-    internal WaitKind Kind { get; private init; }
-    internal int Count { get; private init; }
-    internal double Time { get; private init; }      // seconds; NaN: not a wait for time
+    internal ResumeMoment Moment { get; private init; }
+    internal int FrameCount { get; private init; }
+    internal double Time { get; private init; }  // seconds; NaN: not a wait for time
     internal bool IsForTime => !double.IsNaN(Time);
     internal bool IsReal { get; private init; }
     internal Func<bool>? Condition { get; private init; }
     internal IEnumerator<Wait>? Child { get; private init; }
 
-    static Wait ForTime(double seconds, bool real) => new() { Time = seconds, IsReal = real, Count = 1 };
+    static Wait ForTime(double seconds, bool real) => new() { Time = seconds, IsReal = real, FrameCount = 1 };
 
     /// <summary>Waits for the next frame.</summary>
     public static Wait Frame => Frames(1);
-    public static Wait Frames(int n) => new() { Time = double.NaN, Count = n };
+    public static Wait Frames(int n) => new() { Time = double.NaN, FrameCount = n };
 
     /// <summary>
     /// Waits this long, and at least until the next frame. Several waits one after the other take exactly as long as their sum: each counts
@@ -25,13 +26,11 @@ public readonly struct Wait
     /// </summary>
     public static Wait Seconds(double s) => ForTime(s, real: false);
     public static Wait RealSeconds(double s) => ForTime(s, real: true);
-    public static Wait EndOfFrame => new() { Kind = WaitKind.EndOfFrame, Time = double.NaN, Count = 1 };
-
-    /// <summary>Waits for the next physics step.</summary>
-    public static Wait Step => new() { Kind = WaitKind.Step, Time = double.NaN, Count = 1 };
+    public static Wait EndOfFrame => new() { Moment = ResumeMoment.EndOfFrame, Time = double.NaN, FrameCount = 1 };
+    public static Wait PhysicsStep => new() { Moment = ResumeMoment.PhysicsStep, Time = double.NaN, FrameCount = 1 };
 
     /// <summary>Waits until the condition is true. It is checked once in each frame, beginning with the next one.</summary>
-    public static Wait Until(Func<bool> condition) => new() { Time = double.NaN, Count = 1, Condition = condition };
+    public static Wait Until(Func<bool> condition) => new() { Time = double.NaN, FrameCount = 1, Condition = condition };
 
     /// <summary>Runs the steps of another method as a part of this routine.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { Time = double.NaN, Child = steps };
@@ -51,49 +50,49 @@ public sealed class Routine
     readonly Run run;
 
     /// <summary>The routine, and above it the methods that it has called with <see cref="Wait.For(IEnumerator{Wait})"/>.</summary>
-    readonly Stack<IEnumerator<Wait>> steps = new();
-    readonly string name;
+    readonly Stack<IEnumerator<Wait>> callStack = new();
+    readonly string ownerType;
     internal readonly SceneObject Owner;
 
     /// <summary>What the routine is waiting for, and since which frame.</summary>
     Wait currentWait;
     long waitStartFrame;
     int framesLeft;
+
+    /// <summary>The time at which a wait for time ends.</summary>
     double due;
 
     /// <summary>Whether one of its steps is being executed at this moment.</summary>
     bool isExecutingStep;
 
-    internal Routine(Run run, SceneObject owner, IEnumerator<Wait> first, string name)
+    internal Routine(Run run, SceneObject owner, IEnumerator<Wait> method, string ownerType)
     {
         this.run = run;
-        this.name = name;
+        this.ownerType = ownerType;
         Owner = owner;
-        steps.Push(first);
+        callStack.Push(method);
         due = double.NegativeInfinity;  // there is no earlier wait from which the first one could count
     }
 
     public bool IsOver { get; private set; }
     public Exception? Error { get; private set; }
+    internal ResumeMoment Moment => currentWait.Moment;
 
     public void Stop()
     {
         if (IsOver) return;
         IsOver = true;
         Owner.RunningRoutines--;
-        if (!isExecutingStep) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
+        if (!isExecutingStep) CleanUp();  // if the routine has stopped itself, RunToNextWait cleans up when the step is done
     }
 
-    internal WaitKind Kind => currentWait.Kind;
-
-    /// <summary>Runs the next step if the routine has waited long enough.</summary>
-    internal void Resume()
+    internal void ResumeIfDue()
     {
         if (IsOver || isExecutingStep) return;
         bool hasBegunToWaitInThisFrame = waitStartFrame == run.Clock.Frame;
-        if (hasBegunToWaitInThisFrame && Kind == WaitKind.NextFrame) return;
+        if (hasBegunToWaitInThisFrame && Moment == ResumeMoment.Frame) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
-        if (IsDue()) Continue();
+        if (IsDue()) RunToNextWait();
     }
 
     /// <summary>Whether the routine has waited long enough: for its condition, its time or its number of frames.</summary>
@@ -116,21 +115,21 @@ public sealed class Routine
         return framesLeft <= 0;
     }
 
-    /// <summary>Runs the routine up to its next wait. It may call other methods with steps, which then run first.</summary>
-    internal void Continue()
+    /// <summary>If the routine calls another method with <see cref="Wait.For(IEnumerator{Wait})"/>, that method runs first.</summary>
+    internal void RunToNextWait()
     {
         isExecutingStep = true;
         try
         {
             while (!IsOver)
             {
-                var method = steps.Peek();
+                var method = callStack.Peek();
                 bool hasEnded = !method.MoveNext();
                 if (hasEnded)
                 {
                     method.Dispose();
-                    steps.Pop();
-                    if (steps.Count > 0) continue;  // its caller goes on
+                    callStack.Pop();
+                    if (callStack.Count > 0) continue;  // its caller goes on
                     Stop();
                     return;
                 }
@@ -138,10 +137,10 @@ public sealed class Routine
                 var next = method.Current;
                 if (next.Child != null)
                 {
-                    steps.Push(next.Child);
+                    callStack.Push(next.Child);
                     continue;
                 }
-                Await(next);
+                StartWaiting(next);
                 return;
             }
         }
@@ -153,13 +152,12 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Stores what the routine waits for now, and when that is due.</summary>
-    void Await(Wait next)
+    void StartWaiting(Wait next)
     {
         due = next.IsForTime ? StartOf(next) + next.Time : double.NegativeInfinity;  // other waits don't depend on the clock
         currentWait = next;
         waitStartFrame = run.Clock.Frame;
-        framesLeft = next.Count;
+        framesLeft = next.FrameCount;
     }
 
     /// <summary>
@@ -182,14 +180,15 @@ public sealed class Routine
     {
         Error = e;
         if (!IsOver) Stop();
-        run.Report(e, $"a routine of {name} on '{Owner.Name}'");
+        run.Report(e, $"a routine of {ownerType} on '{Owner.Name}'");
     }
 
+    /// <summary>Runs the finally and using blocks of the methods that haven't ended.</summary>
     void CleanUp()
     {
-        while (steps.TryPop(out var step))
-            try { step.Dispose(); }
-            catch (Exception e) { run.Report(e, $"the end of a routine of {name} on '{Owner.Name}'"); }
+        while (callStack.TryPop(out var method))
+            try { method.Dispose(); }
+            catch (Exception e) { run.Report(e, $"the end of a routine of {ownerType} on '{Owner.Name}'"); }
     }
 }
 
@@ -198,9 +197,10 @@ sealed class Routines(Run run)
 {
     readonly List<Routine> items = [];
 
-    public Routine Begin(SceneObject owner, IEnumerator<Wait> steps, string name)
+    /// <param name="ownerType">The component that begins the routine, for error reports.</param>
+    public Routine Begin(SceneObject owner, IEnumerator<Wait> steps, string ownerType)
     {
-        var routine = new Routine(run, owner, steps, name);
+        var routine = new Routine(run, owner, steps, ownerType);
         owner.RunningRoutines++;  // Stop counts it down again
         if (!owner.ActiveInTree)  // inactive objects run no routines
         {
@@ -208,16 +208,16 @@ sealed class Routines(Run run)
             return routine;
         }
         items.Add(routine);
-        routine.Continue();
+        routine.RunToNextWait();
         return routine;
     }
 
-    public void Resume(WaitKind kind)
+    public void Resume(ResumeMoment moment)
     {
         int count = items.Count;  // routines that are started meanwhile have already run once
         for (int i = 0; i < count; i++)
-            if (!items[i].IsOver && items[i].Kind == kind) items[i].Resume();
-        if (kind == WaitKind.EndOfFrame) items.RemoveAll(static r => r.IsOver);
+            if (!items[i].IsOver && items[i].Moment == moment) items[i].ResumeIfDue();
+        if (moment == ResumeMoment.EndOfFrame) items.RemoveAll(static r => r.IsOver);
     }
 
     public void StopAll(SceneObject owner)

@@ -25,7 +25,7 @@ public sealed class Canvas : Block
     {
         get
         {
-            var view = Camera.View;
+            var view = Camera.ViewSize;
             bool isWide = view.X * 9 >= view.Y * 16;
             return isWide ? new(MathF.Round(1080 * view.X / view.Y), 1080) : new(1920, MathF.Round(1920 * view.Y / view.X));
         }
@@ -68,7 +68,7 @@ public sealed class Canvas : Block
     {
         Run.Phases.CallPendingStarts();  // new components must be started before they are laid out
         var size = Size;
-        float scale = Camera.View.Y / size.Y;
+        float scale = Camera.ViewSize.Y / size.Y;
         Object.Scale = new(scale, scale, 1);
         layout.Measure(new(size.X, size.Y, IsWidthExact: true));  // the canvas gets exactly this size, whatever it contains
 

@@ -102,10 +102,9 @@ public static class LayoutExtensions
     }
 
     /// <summary>Gives the part a background of one colour.</summary>
-    /// <param name="round">The radius of the corners.</param>
-    public static T On<T>(this T part, SKColor colour, float round = 0) where T : Component
+    public static T On<T>(this T part, SKColor colour, float cornerRadius = 0) where T : Component
     {
-        part.Object.AddBehind(new Plate { Colour = colour, Round = round });
+        part.Object.AddBehind(new Plate { Colour = colour, CornerRadius = cornerRadius });
         return part;
     }
 

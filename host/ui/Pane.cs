@@ -23,10 +23,10 @@ public sealed class Pane : Drawable
         if (size.X <= 0 || size.Y <= 0) return;
         if (Picture.Stretch != null)
         {
-            p.Stretched(Picture, SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), SKColors.White);
+            p.DrawStretched(Picture, SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), SKColors.White);
             return;
         }
         var scale = size / new Vector2(Picture.Width, Picture.Height);
-        p.Picture(Picture, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(-size / 2), SKColors.White);
+        p.DrawPicture(Picture, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(-size / 2), SKColors.White);
     }
 }

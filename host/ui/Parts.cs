@@ -78,5 +78,6 @@ public static class Parts
     }
 
     /// <summary>Makes an area of one colour. It is as large as its content, or as the size that is set.</summary>
-    public static Plate Plate(SKColor colour, float round = 0) => Bench.AddPart("plate", new Plate { Colour = colour, Round = round });
+    public static Plate Plate(SKColor colour, float cornerRadius = 0) =>
+        Bench.AddPart("plate", new Plate { Colour = colour, CornerRadius = cornerRadius });
 }

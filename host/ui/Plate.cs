@@ -8,14 +8,12 @@ public sealed class Plate : Drawable
     PartLayout? layout;
 
     public SKColor Colour { get; set; }
-
-    /// <summary>The radius of the corners.</summary>
-    public float Round { get; set; }
+    public float CornerRadius { get; set; }
 
     protected internal override void Paint(Painter p)
     {
         layout ??= Object.Find<PartLayout>()!;
         var size = layout.Size;
-        p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), Colour, Round);
+        p.FillArea(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), Colour, CornerRadius);
     }
 }

@@ -12,15 +12,15 @@ sealed record ClanRules(ClanRules.Lists clanServerConfig, ClanRules.Hearts clanH
 
     public int MaxMembers => teamConfig.MaxMembersCount;
 
-    /// <summary>The level from which players can join teams.</summary>
-    public int LowestLevel => teamConfig.UnlockedLevel;
+    /// <summary>The level from which players can found and join teams.</summary>
+    public int UnlockLevel => teamConfig.UnlockedLevel;
     public int LivesPerRequest => clanHeartRequestConfig.MaximumNumberOfHeartsToDonate;
 
     /// <summary>How long a new member waits before the first request for lives.</summary>
-    public TimeSpan FirstWait => TimeSpan.FromHours(clanHeartRequestConfig.WaitTimeForFirstHeartRequest);
+    public TimeSpan WaitAfterJoining => TimeSpan.FromHours(clanHeartRequestConfig.WaitTimeForFirstHeartRequest);
 
     /// <summary>How long a member waits between two requests for lives.</summary>
-    public TimeSpan NextWait => TimeSpan.FromHours(clanHeartRequestConfig.WaiteTimeForNextHeartRequest);
+    public TimeSpan WaitAfterLifeRequest => TimeSpan.FromHours(clanHeartRequestConfig.WaiteTimeForNextHeartRequest);
 
     /// <summary>How often the rankings are calculated.</summary>
     public TimeSpan RankingPeriod => TimeSpan.FromMinutes(clanServerConfig.ServerUpdateRateInMinutes);

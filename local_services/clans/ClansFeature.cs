@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// The server of the teams: profiles, members, chat, lives and rankings. The player is known from the request's token. The server checks
-/// whether the player may do what the request asks for.
+/// The server of the teams, which the game's code calls clans: profiles, members, chat, lives and rankings. The player is known from the
+/// request's token. The server checks whether the player may do what the request asks for.
 /// </summary>
 sealed class ClansFeature : Feature
 {
@@ -12,9 +12,9 @@ sealed class ClansFeature : Feature
     sealed record AboutTeam(string team_id);
     sealed record NewMessage(string message);
     sealed record AboutMessage(string message_id);
-    sealed record Collection(string inbox_id, int help_numbers);
+    sealed record LifeCollection(string inbox_id, int help_numbers);
 
-    // The columns "person", "owner", "founder" and "donor" hold the id of a player or of a resident, see Person.
+    // The columns "person", "owner" (the leader), "founder" and "donor" hold the id of a player or of a resident, see Person.
     public override Migration[] Migrations =>
     [
         new("clans/1", """
@@ -57,9 +57,6 @@ sealed class ClansFeature : Feature
     public override void BeforeDeleting(World world, Db db, Player player) =>
         TeamContext.Handle(world, player, context => context.People.DeletePlayer(player.Id));
 
-    /// <summary>The game understands an empty reply as "no team".</summary>
-    static Reply NoTeam => Reply.OfText("", "application/json");
-
     static void MapPlayers(Routes.Group routes)
     {
         routes.MapGet("player/info/", (World world, Player player) =>
@@ -76,6 +73,9 @@ sealed class ClansFeature : Feature
         routes.MapGet("leaderboard/team/", (World world, Player player) =>
             TeamContext.Handle(world, player, context => new TeamRankings(context).OfTeams(player.Id)));
     }
+
+    /// <summary>The game understands an empty reply as "no team".</summary>
+    static Reply NoTeam => Reply.OfText("", "application/json");
 
     /// <summary>
     /// The first matching route answers the request. So "team/info/" must stand before "team/{id}/", which would take "info" for an id.
@@ -139,7 +139,8 @@ sealed class ClansFeature : Feature
             TeamContext.Handle(world, player, context => context.Lives.Request(player.Id)));
         routes.MapPost("player/heart/donate/", (World world, Player player, AboutPlayer body) =>
             TeamContext.Handle(world, player, context => context.Lives.Donate(player.Id, context.People.RequireId(body.player_id))));
-        routes.MapPost("player/heart/consume/", (World world, Player player, Collection body) =>
-            TeamContext.Handle(world, player, context => context.Lives.Collect(player.Id, body.inbox_id, body.help_numbers)));
+        routes.MapPost("player/heart/consume/", (World world, Player player, LifeCollection body) =>
+            TeamContext.Handle(world, player, context =>
+                context.Lives.Collect(player.Id, bucket: body.inbox_id, count: body.help_numbers)));
     }
 }

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A member of a team: a player, or a computer player (<see cref="Resident"/>).</summary>
+/// <summary>Somebody who can be a member of a team: a player, or a computer player (<see cref="Resident"/>).</summary>
 /// <param name="Id">The player's id. Residents have ids below zero.</param>
 sealed record Person(long Id, string Name, string Avatar, int Level, int HelpPoints, bool IsOnline)
 {

@@ -1,8 +1,9 @@
 namespace Wemble.LocalServices;
 
+/// <summary>A team as it is stored. Its members are in another table, see <see cref="Teams.Members"/>.</summary>
 /// <param name="Term">The name of a residents' team in Teams.json, such as "Tea". Null for a team that a player has founded.</param>
-sealed record Team(long Id, string? Term, string Name, string Description, string Avatar, int MinLevel, bool IsPrivate,
-    long Owner, long Founder)
+sealed record Team(long Id, string? Term, string Name, string Description, string Badge, int MinLevel, bool IsPrivate,
+    long Leader, long Founder)
 {
     public bool IsFoundedByPlayer => Term == null;
 

@@ -23,7 +23,7 @@ sealed class TeamChat(TeamContext context)
     /// <summary>The chat as this player sees it, newest first.</summary>
     public object DescribeFor(long player)
     {
-        long team = context.Teams.Of(player)?.Id ?? 0;
+        long team = context.Teams.Of(player)?.Id ?? 0;  // 0: without a team, the chat is empty
         DeleteOldMessages(team);
 
         // Requests come first here, so that they are among the entries that are shown. After that all are sorted by time.
@@ -40,8 +40,11 @@ sealed class TeamChat(TeamContext context)
     /// <summary>Keeps the newest messages and all open requests. The kinds before LifeRequest are messages.</summary>
     void DeleteOldMessages(long team)
     {
-        // Selects all messages after the newest ones. "limit -1" means no limit.
-        Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by at desc, id desc limit -1 offset {MaxEntries})");
+        // The offset skips the newest messages. "limit -1" means no limit.
+        Db.Run($"""
+            delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest}
+            order by at desc, id desc limit -1 offset {MaxEntries})
+            """);
     }
 
     object Describe(Entry entry)
@@ -66,11 +69,11 @@ sealed class TeamChat(TeamContext context)
     public object Write(long player, string message)
     {
         var team = context.Teams.RequireOwn(player);
-        string text = TeamWords.CheckLength(message, MaxMessageLength);
+        string text = TeamWords.CleanAndCheckLength(message, MaxMessageLength);
         if (text == "") throw TeamContext.NewRefusal(400, "EmptyMessage");
         if (CountRecentMessages(player) >= MaxRecentMessages) throw TeamContext.NewRefusal(429, "TooFast");
         Add(team.Id, ChatKind.Conversation, player, text);
-        context.ResidentActions.AnswerMessage(team);
+        context.ResidentActions.PlanAnswerToMessage(team);
         return DescribeFor(player);
     }
 
@@ -78,10 +81,10 @@ sealed class TeamChat(TeamContext context)
         Db.One<int>($"select count(*) from team_chat where person = {player} and kind = {ChatKind.Conversation} and at > {context.Now.AddSeconds(-RecentSeconds)} and at <= {context.Now}");
 
     /// <summary>Hides a message from the player who reports it. When several players have reported it, it is deleted.</summary>
-    public object Report(long player, string message)
+    public object Report(long player, string messageId)
     {
         var team = context.Teams.RequireOwn(player);
-        if (!long.TryParse(message, out long id)) throw Refusal.NotFound;
+        if (!long.TryParse(messageId, out long id)) throw Refusal.NotFound;
         bool isMessageOfAnother =
             Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {player}");
         if (!isMessageOfAnother) throw Refusal.NotFound;

@@ -47,6 +47,7 @@ sealed class TeamContext
         return handler(context);
     });
 
+    /// <summary>For requests whose reply contains no data.</summary>
     public static object Handle(World world, Player player, Action<TeamContext> handler) => Handle(world, player, context =>
     {
         handler(context);
@@ -60,7 +61,8 @@ sealed class TeamContext
         var now = context.Now;
 
         // "next_ask" is when a player may ask for lives again.
-        var longestWait = context.Rules.FirstWait > context.Rules.NextWait ? context.Rules.FirstWait : context.Rules.NextWait;
+        var rules = context.Rules;
+        var longestWait = rules.WaitAfterJoining > rules.WaitAfterLifeRequest ? rules.WaitAfterJoining : rules.WaitAfterLifeRequest;
         db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + longestWait})");
         db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanTime})");
 

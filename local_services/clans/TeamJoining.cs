@@ -59,13 +59,14 @@ sealed class TeamJoining(TeamContext context)
             AddMember(team, person);
             // New members have to wait before they can ask for lives. A longer wait stays, or players could shorten it by leaving the team
             // and joining again.
-            if (context.Lives.WaitLeft(person) < context.Rules.FirstWait) context.Lives.SetWait(person, context.Rules.FirstWait);
+            var wait = context.Rules.WaitAfterJoining;
+            if (context.Lives.WaitLeft(person) < wait) context.Lives.SetWait(person, wait);
             return JoinedCode;
         }
         if (Requesters(team).Contains(person)) throw TeamContext.NewRefusal(409, "AlreadyAsked");
         context.Chat.Add(team.Id, ChatKind.JoinRequest, person);
-        bool isLedByResident = Person.IsResident(team.Owner);  // residents are computer players
-        if (isLedByResident) context.ResidentActions.PlanAnswerToRequest(team, person);
+        bool isLedByResident = Person.IsResident(team.Leader);  // residents are computer players
+        if (isLedByResident) context.ResidentActions.PlanAnswerToJoinRequest(team, person);
         return RequestedCode;
     }
 
@@ -99,15 +100,15 @@ sealed class TeamJoining(TeamContext context)
         if (IsFull(team)) RemoveMember(team, context.Teams.ResidentsIn(team.Id)[^1], ChatKind.Leave);
         Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.JoinRequest}");
         Db.Run($"insert into team_seats (person, team) values ({person}, {team.Id})");
-        if (person != team.Owner) context.Chat.Add(team.Id, ChatKind.Join, person);
-        if (isPlayer) context.ResidentActions.Greet(team);
-        else context.ResidentActions.LetNewResidentGiveLives(team);
+        if (person != team.Leader) context.Chat.Add(team.Id, ChatKind.Join, person);
+        if (isPlayer) context.ResidentActions.PlanGreeting(team);
+        else context.ResidentActions.PlanLivesFromNewResident(team);
         context.ResidentActions.PlanNextArrival(team);
     }
 
     public void Kick(Team team, long person)
     {
-        if (person == team.Owner || context.Teams.Of(person)?.Id != team.Id) throw TeamContext.NewRefusal(404, "NoSuchPlayer");
+        if (person == team.Leader || context.Teams.Of(person)?.Id != team.Id) throw TeamContext.NewRefusal(404, "NoSuchPlayer");
         RemoveMember(team, person, ChatKind.Kick);
         Db.Run($"insert or replace into team_bans values ({team.Id}, {person}, {context.Now + BanTime})");
     }
@@ -115,7 +116,7 @@ sealed class TeamJoining(TeamContext context)
     public void Leave(Team team, long player)
     {
         RemoveMember(team, player, ChatKind.Leave);
-        if (team.Owner != player) return;
+        if (team.Leader != player) return;
 
         // The player who has been a member for the longest time becomes the leader. If only residents are left, the team is deleted.
         var players = context.Teams.Members(team.Id).FindAll(member => !Person.IsResident(member));

@@ -29,7 +29,7 @@ sealed class TeamLives(TeamContext context)
     {
         var team = context.Teams.RequireOwn(player);
         if (WaitLeft(player).TotalSeconds > GraceSeconds) throw TeamContext.NewRefusal(429, "TooSoon");
-        SetWait(player, context.Rules.NextWait);
+        SetWait(player, context.Rules.WaitAfterLifeRequest);
         long request = OpenRequest(team.Id, player);
         context.ResidentActions.PlanLives(team, request);
     }
@@ -69,7 +69,7 @@ sealed class TeamLives(TeamContext context)
         if (!needsMoreLives || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
 
         AddLife(request, asker, player);
-        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);
+        if (Person.IsResident(asker)) context.ResidentActions.PlanThanks(team, asker, player);
     }
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The profiles of players and residents: names, avatars, levels and help points.</summary>
+/// <summary>The profiles of players and residents (computer players): names, avatars, levels and help points.</summary>
 sealed class TeamPeople(TeamContext context)
 {
     const int MaxNameLength = 16, MaxAvatarLength = 32;
@@ -37,7 +37,7 @@ sealed class TeamPeople(TeamContext context)
             ? World.Residents.Level(ResidentOf(id), context.Now)
             : Db.One<int>($"select level from clan_profiles where player = {id}");
 
-    /// <summary>Returns the profile of a player, or of a resident, as the computer players are called.</summary>
+    /// <summary>Returns the profile of a player or of a resident (computer player).</summary>
     public Person Of(long id)
     {
         if (Person.IsResident(id))
@@ -88,10 +88,10 @@ sealed class TeamPeople(TeamContext context)
     }
 
     public object Describe(long id) => Describe(Of(id));
+    public static object Describe(Person person) => Describe(person, waitSeconds: 0);
 
     /// <summary>The player's own profile also tells how long the player must wait to ask for lives.</summary>
     public object DescribeSelf(long player) => Describe(Of(player), (int)context.Lives.WaitLeft(player).TotalSeconds);
-    public static object Describe(Person person) => Describe(person, waitSeconds: 0);
 
     static object Describe(Person person, int waitSeconds) => new
     {
@@ -105,8 +105,8 @@ sealed class TeamPeople(TeamContext context)
     /// </summary>
     public object Update(long player, string? name, string? avatar)
     {
-        if (name != null) name = TeamWords.Cut(name, MaxNameLength);
-        if (avatar != null) avatar = TeamWords.Cut(avatar, MaxAvatarLength);
+        if (name != null) name = TeamWords.CleanAndShorten(name, MaxNameLength);
+        if (avatar != null) avatar = TeamWords.CleanAndShorten(avatar, MaxAvatarLength);
         Db.Run($"update clan_profiles set name = coalesce({name}, name), avatar = coalesce({avatar}, avatar) where player = {player}");
         return Describe(player);
     }
@@ -128,6 +128,6 @@ sealed class TeamPeople(TeamContext context)
         if (team != null) context.Joining.Leave(team, player);
         Db.Run($"delete from team_chat where person = {player}");
         Db.Run($"delete from clan_help where person = {player}");
-        World.TopLists = null;
+        World.CachedTeamRankings = null;  // they still contain the player
     }
 }

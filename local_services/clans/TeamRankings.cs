@@ -6,7 +6,7 @@ namespace Wemble.LocalServices;
 /// </summary>
 sealed class TeamRankings(TeamContext context)
 {
-    const int MaxRows = 100;
+    const int MaxLines = 100;
 
     internal sealed record PlayerLine(string rank, string id, string profile_name, string avatar, int score, int help_points,
         string team_name, string team_avatar);
@@ -29,7 +29,7 @@ sealed class TeamRankings(TeamContext context)
         var ranking = sorted.Select((line, i) => line with { rank = $"{i + 1}" }).ToList();
         return new
         {
-            top_players = ranking.Take(MaxRows).ToDictionary(line => line.rank),
+            top_players = ranking.Take(MaxLines).ToDictionary(line => line.rank),
             player_rank = ranking.Find(line => line.id == key)?.rank ?? "0",
             player_score = level,
             leaderboard_info = LeaderboardInfo,
@@ -43,7 +43,7 @@ sealed class TeamRankings(TeamContext context)
         var own = ranking.Find(line => line.id == ownId);
         return new
         {
-            top_teams = ranking.Take(MaxRows).ToDictionary(line => line.rank),
+            top_teams = ranking.Take(MaxLines).ToDictionary(line => line.rank),
             team_rank = own?.rank ?? "0",
             team_score = own?.score ?? 0,
             leaderboard_info = LeaderboardInfo,
@@ -53,25 +53,24 @@ sealed class TeamRankings(TeamContext context)
     /// <summary>The region that the ranking is for. There is only this one.</summary>
     static object LeaderboardInfo => new { location = "Wemble" };
 
-    /// <summary>The lists are calculated once in each ranking period.</summary>
     Lists CurrentLists()
     {
         long period = context.Now.UtcTicks / context.Rules.RankingPeriod.Ticks;
-        var lists = context.World.TopLists;
+        var lists = context.World.CachedTeamRankings;
         if (lists?.Period == period) return lists;
         lists = Calculate(period);
-        context.World.TopLists = lists;
+        context.World.CachedTeamRankings = lists;
         return lists;
     }
 
-    /// <summary>Ranks the teams. The players are only listed here: <see cref="OfPlayers"/> ranks them.</summary>
+    /// <summary>Ranks the teams, and lists the players without ranks.</summary>
     Lists Calculate(long period)
     {
         var teams = context.Teams.All().ToDictionary(team => team.Id);
         var teamOfPerson =
             context.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
-        var players =
-            context.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {context.Rules.LowestLevel} order by player");
+        var players = context.Db.All<long>(
+            $"select player from clan_profiles where name <> '' and level >= {context.Rules.UnlockLevel} order by player");
         var residents = context.World.Residents.All.Select(Person.IdOf);  // computer players
         var people = players.Concat(residents).Select(context.People.Of).ToList();
 
@@ -88,8 +87,8 @@ sealed class TeamRankings(TeamContext context)
     /// <summary>The rank is left empty here, because <see cref="OfPlayers"/> sets it.</summary>
     static PlayerLine LineOf(Person person, Team? team) =>
         new(rank: "", Person.Key(person.Id), person.Name, person.Avatar, person.Level, person.HelpPoints, team?.Name ?? "",
-            team?.Avatar ?? "");
+            team?.Badge ?? "");
 
     static TeamLine LineOf(Team team, int rank, int score, int memberCount) =>
-        new($"{rank}", $"{team.Id}", team.Name, team.Avatar, score, memberCount);
+        new($"{rank}", $"{team.Id}", team.Name, team.Badge, score, memberCount);
 }

@@ -1,12 +1,11 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Cleans the texts that players write in teams, and checks or shortens them.</summary>
+/// <summary>Removes invisible characters from the texts that players write in teams, and checks or shortens these texts.</summary>
 static class TeamWords
 {
     const int MinNameLength = 3, MaxNameLength = 20;
 
-    /// <summary>Shortens a text that is too long.</summary>
-    public static string Cut(string text, int maxLength)
+    public static string CleanAndShorten(string text, int maxLength)
     {
         string clean = PlayersWords.Clean(text);
         if (clean.Length <= maxLength) return clean;
@@ -16,7 +15,7 @@ static class TeamWords
     }
 
     /// <summary>Refuses a text that is too long.</summary>
-    public static string CheckLength(string text, int maxLength)
+    public static string CleanAndCheckLength(string text, int maxLength)
     {
         string clean = PlayersWords.Clean(text);
         return clean.Length <= maxLength ? clean : throw TeamContext.NewRefusal(400, "TooLong");

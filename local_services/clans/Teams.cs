@@ -28,7 +28,7 @@ sealed class Teams(TeamContext context)
     public Team RequireLedBy(long player)
     {
         var team = RequireOwn(player);
-        return team.Owner == player ? team : throw TeamContext.NewRefusal(403, "LeaderOnly");
+        return team.Leader == player ? team : throw TeamContext.NewRefusal(403, "LeaderOnly");
     }
 
     /// <summary>The members in the order in which they have joined.</summary>
@@ -46,9 +46,9 @@ sealed class Teams(TeamContext context)
         int totalLevel = members.Sum(member => member.Level);
         return new
         {
-            id = $"{team.Id}", team_id = team.Code, avatar = team.Avatar, name = team.Name, description = team.Description,
+            id = $"{team.Id}", team_id = team.Code, avatar = team.Badge, name = team.Name, description = team.Description,
             member_count = members.Count, min_level_to_join = team.MinLevel, is_private = team.IsPrivate,
-            owner = Person.Key(team.Owner), founder = Person.Key(team.Founder),
+            owner = Person.Key(team.Leader), founder = Person.Key(team.Founder),
             help_points = members.Sum(member => member.HelpPoints), total_user_level = totalLevel, score = totalLevel, location = "",
             is_requested = isRequested,
         };
@@ -91,7 +91,8 @@ sealed class Teams(TeamContext context)
         CheckMinLevel(player, settings.min_level_to_join);
         long id = Db.Insert($"""
             insert into teams (name, description, avatar, min_level, private, owner, founder)
-            values ({name}, {Description(settings)}, {Badge(settings)}, {settings.min_level_to_join}, {settings.is_private}, {player}, {player})
+            values ({name}, {CheckedDescription(settings)}, {CheckedBadge(settings)}, {settings.min_level_to_join}, {settings.is_private},
+                {player}, {player})
             """);
         context.Joining.AddMember(ById(id)!, player);
         return Describe(ById(id)!);
@@ -100,8 +101,12 @@ sealed class Teams(TeamContext context)
     public object Edit(long player, TeamSettings settings)
     {
         var team = RequireLedBy(player);
+        // A minimum level that stays as it is may be higher than the level of a new leader.
         if (settings.min_level_to_join != team.MinLevel) CheckMinLevel(player, settings.min_level_to_join);
-        Db.Run($"update teams set description = {Description(settings)}, avatar = {Badge(settings)}, min_level = {settings.min_level_to_join}, private = {settings.is_private} where id = {team.Id}");
+        Db.Run($"""
+            update teams set description = {CheckedDescription(settings)}, avatar = {CheckedBadge(settings)},
+            min_level = {settings.min_level_to_join}, private = {settings.is_private} where id = {team.Id}
+            """);
         context.ResidentActions.PlanNextArrival(team);
         return Describe(ById(team.Id)!);
     }
@@ -109,9 +114,10 @@ sealed class Teams(TeamContext context)
     /// <summary>The minimum level of a team can't be higher than the leader's own level.</summary>
     void CheckMinLevel(long player, int level)
     {
-        if (level < context.Rules.LowestLevel || level > context.People.Level(player)) throw TeamContext.NewRefusal(400, "BadLevel");
+        if (level < context.Rules.UnlockLevel || level > context.People.Level(player)) throw TeamContext.NewRefusal(400, "BadLevel");
     }
 
-    static string Description(TeamSettings settings) => TeamWords.CheckLength(settings.description ?? "", MaxDescriptionLength);
-    static string Badge(TeamSettings settings) => TeamWords.CheckLength(settings.avatar, MaxBadgeLength);
+    static string CheckedDescription(TeamSettings settings) =>
+        TeamWords.CleanAndCheckLength(settings.description ?? "", MaxDescriptionLength);
+    static string CheckedBadge(TeamSettings settings) => TeamWords.CleanAndCheckLength(settings.avatar, MaxBadgeLength);
 }

@@ -2,17 +2,19 @@ using System.Globalization;
 
 namespace Wemble.LocalServices;
 
-/// <summary>The Champions' Contest of one week.</summary>
+/// <summary>
+/// The Champions' Contest of one week, which the game's requests call a challenge. Players collect cups, or tiles of one colour.
+/// </summary>
 sealed class Challenge(World world, int week)
 {
-    public const string Type = "END_LEVEL_USER";
+    public const string Type = "END_LEVEL_USER";  // for players who have reached the last level
     public const int MaxScorePerUpdate = 100_000;
-    const string Prefix = "champions-";
+    const string NamePrefix = "champions-";
 
     readonly ContestPlans plans = ContestPlans.Of(world);
 
     public int Week => week;
-    public string Name => string.Create(CultureInfo.InvariantCulture, $"{Prefix}{week}");
+    public string Name => string.Create(CultureInfo.InvariantCulture, $"{NamePrefix}{week}");
     public DateTimeOffset Start => world.Calendar.Midnight(week * 7);
     public DateTimeOffset End => world.Calendar.Midnight((week + 1) * 7);
     public bool IsOver => world.Now >= End;
@@ -33,17 +35,18 @@ sealed class Challenge(World world, int week)
     /// <returns>Null if the challenge doesn't exist or hasn't started.</returns>
     public static Challenge? FindByName(World world, string? name)
     {
-        if (name == null || !name.StartsWith(Prefix, StringComparison.Ordinal)) return null;
-        bool isNumber = int.TryParse(name[Prefix.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out int week);
+        if (name == null || !name.StartsWith(NamePrefix, StringComparison.Ordinal)) return null;
+        bool isNumber = int.TryParse(name[NamePrefix.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out int week);
         if (!isNumber || week > Running(world).Week) return null;
         return new(world, week);
     }
 
-    public IEnumerable<RivalScore> Residents()
+    /// <summary>The residents (computer players) who take part, with their current scores.</summary>
+    public IEnumerable<ResidentStanding> Residents()
     {
-        var pointsPerWin = CollectedColour == null ? Rivals.CupsPerWin : Rivals.ItemsPerWin(CollectedColour);
-        return Rivals.Pick(world, week, plans.Champions.Residents, plans.Champions.Quick)
-            .Select(resident => Rivals.Score(world, resident, Start, End, pointsPerWin));
+        var pointsPerWin = CollectedColour == null ? ContestResidents.CupsPerWin : ContestResidents.ItemsPerWin(CollectedColour);
+        return ContestResidents.Pick(world, rankingNumber: week, count: plans.Champions.Residents, quickCount: plans.Champions.Quick)
+            .Select(resident => ContestResidents.Score(world, resident, Start, End, pointsPerWin));
     }
 
     /// <summary>The prizes and rules, in the format that the game expects.</summary>

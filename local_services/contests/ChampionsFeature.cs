@@ -5,6 +5,10 @@ namespace Wemble.LocalServices;
 /// </summary>
 sealed class ChampionsFeature : Feature
 {
+    /// <summary>What a player's game sends. Each request uses only some of the fields.</summary>
+    sealed record Body(string globalUniqueId, string? challengeName = null, string? username = null, string? avatar = null,
+        int score = 0, int limit = 100);
+
     public override Migration[] Migrations =>
     [
         new("champions/1", """
@@ -28,21 +32,21 @@ sealed class ChampionsFeature : Feature
 
     public override void Map(Routes routes)
     {
-        Post("/player/set-username", (champions, call) => champions.SetUsername(call.username));
-        Post("/player/set-avatar", (champions, call) => champions.SetAvatar(call.avatar));
-        Post("/player/challenge/add", (champions, call) => champions.Join(call.challengeName));
-        Post("/player/challenge/inc-score", (champions, call) => champions.IncreaseScore(call.challengeName, call.score));
-        Post("/player/challenge/update/claim", (champions, call) => champions.Claim(call.challengeName));
-        Post("/leader-board/score-with-player-data", (champions, call) => champions.Leaderboard(call.challengeName, call.limit));
+        Post("/player/set-username", (player, body) => player.SetUsername(body.username));
+        Post("/player/set-avatar", (player, body) => player.SetAvatar(body.avatar));
+        Post("/player/challenge/add", (player, body) => player.Join(body.challengeName));
+        Post("/player/challenge/inc-score", (player, body) => player.IncreaseScore(body.challengeName, body.score));
+        Post("/player/challenge/update/claim", (player, body) => player.Claim(body.challengeName));
+        Post("/leader-board/score-with-player-data", (player, body) => player.Leaderboard(body.challengeName, body.limit));
         routes.Open.MapGet("/player/challenge/get-all", (World world, string globalUniqueId) =>
-            Ok(world.InTransaction(db => new Champions(world, db, globalUniqueId).OpenChallenges())));
+            Ok(world.InTransaction(db => new ChampionsPlayer(world, db, globalUniqueId).UnclaimedChallenges())));
         routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(RunningChallenges(world, type)));
 
-        void Post(string path, Func<Champions, ChampionsCall, object> answer) =>
-            routes.Open.MapPost(path, (World world, ChampionsCall call) => Ok(world.InTransaction(db =>
+        void Post(string path, Func<ChampionsPlayer, Body, object> answer) =>
+            routes.Open.MapPost(path, (World world, Body body) => Ok(world.InTransaction(db =>
             {
-                var champions = new Champions(world, db, call.globalUniqueId);
-                return answer(champions, call);
+                var player = new ChampionsPlayer(world, db, body.globalUniqueId);
+                return answer(player, body);
             })));
     }
 

@@ -4,12 +4,15 @@ using System.Text.Json.Serialization;
 namespace Wemble.LocalServices;
 
 /// <summary>The settings of both contests, from content/data/Server/Contests.json.</summary>
-sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, ItemYield[] Colours, Paces Quick, Paces Slow)
+/// <param name="Colours">The colours of tiles that players collect in some weeks, one after the other.</param>
+/// <param name="Quick">The pace of residents (computer players) who win levels faster than a usual player.</param>
+sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, ItemYield[] Colours, PaceRange Quick, PaceRange Slow)
 {
     public static ContestPlans Of(World world) => world.Content.Read<ContestPlans>("data/Server/Contests");
 }
 
-/// <param name="Quick">How many of the residents (computer players) win levels faster than a usual player.</param>
+/// <param name="Quick">How many of the residents are quick.</param>
+/// <param name="ColourEvery">After how many weeks players collect tiles of a colour again. In all other weeks they collect cups.</param>
 sealed record ChampionsPlan(int Residents, int Quick, int ColourEvery, JsonArray Prizes);
 
 /// <param name="Kinds">The items to collect, one for each race in turn. Null stands for the next colour.</param>
@@ -27,4 +30,4 @@ sealed record RacePlan(
 sealed record ItemYield(int Item, double Median, double Mean);
 
 /// <summary>A range of wins per day.</summary>
-sealed record Paces(double Least, double Most);
+sealed record PaceRange(double Least, double Most);

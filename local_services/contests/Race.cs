@@ -2,10 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>
-/// The Rocket Race of one week. Its leagues and gifts come from the game's own configuration file. The items, their numbers and the times
-/// are calculated here.
-/// </summary>
+/// <summary>The Rocket Race of one week: for three days, players collect items in their levels, and compete in groups.</summary>
 sealed class Race(World world, Occurrence dates)
 {
     const int Days = 3;
@@ -16,6 +13,12 @@ sealed class Race(World world, Occurrence dates)
     readonly ContestPlans plans = ContestPlans.Of(world);
 
     public Occurrence Dates => dates with { KeptUntil = KeptUntil };
+
+    /// <summary>Until when the ranking is kept for late claims.</summary>
+    DateTimeOffset KeptUntil => dates.End.AddDays(plans.Race.KeptDays);
+
+    /// <summary>When the ranks are final. Players can claim their prizes from then on.</summary>
+    public DateTimeOffset RanksFinalAt => dates.End + lateScorePeriod;
 
     /// <summary>The item that players collect in this race. It changes every week.</summary>
     public ItemYield CollectedItem
@@ -28,12 +31,6 @@ sealed class Race(World world, Occurrence dates)
             return kinds[dates.Id % kinds.Length] ?? plans.Colours[round % plans.Colours.Length];
         }
     }
-
-    /// <summary>When the ranks are final. Players can claim their prizes from then on.</summary>
-    public DateTimeOffset RanksFinalAt => dates.End + lateScorePeriod;
-
-    /// <summary>Until when the ranking is kept for late claims.</summary>
-    DateTimeOffset KeptUntil => dates.End.AddDays(plans.Race.KeptDays);
 
     public static Race RunningOrNext(World world, DateTimeOffset moment) =>
         new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
@@ -79,10 +76,11 @@ sealed class Race(World world, Occurrence dates)
     int ItemsUsuallyCollectedIn(int wonLevels) => (int)Math.Round(wonLevels * CollectedItem.Median);
 
     /// <summary>The residents (computer players) in one group, with their current scores.</summary>
-    public IEnumerable<RivalScore> Residents(long group, int league, int seats)
+    public IEnumerable<ResidentStanding> Residents(long groupNumber, int league, int count)
     {
         int quickCount = plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1];
-        return Rivals.Pick(world, group, seats, quickCount)
-            .Select(resident => Rivals.Score(world, resident, dates.Start, dates.End, Rivals.ItemsPerWin(CollectedItem)));
+        var pointsPerWin = ContestResidents.ItemsPerWin(CollectedItem);
+        return ContestResidents.Pick(world, rankingNumber: groupNumber, count, quickCount)
+            .Select(resident => ContestResidents.Score(world, resident, dates.Start, dates.End, pointsPerWin));
     }
 }

@@ -13,29 +13,14 @@ sealed class DownloadsFeature : Feature
     public override void Map(Routes routes)
     {
         routes.Open.MapGet("/packs/catalogue.json", (World world) => Catalogue(world));
-        routes.Open.MapGet("/packs/files/{hash}", Send);
-        routes.Open.MapGet("/levels/DEF/{number}.json", Level);
-    }
-
-    static Reply Level(World world, int number)
-    {
-        if (world.Folder == null) throw Refusal.NotFound;
-        string file = Path.Combine(world.Folder, "levels", "DEF", $"{number}.json");
-        if (!File.Exists(file)) throw Refusal.NotFound;
-        return new(200, File.ReadAllBytes(file), "application/json");
+        routes.Open.MapGet("/packs/files/{hash}", SendFile);
+        routes.Open.MapGet("/levels/DEF/{number}.json", SendLevel);
     }
 
     static Dictionary<string, ListedFile[]> Catalogue(World world) => world.Content.Read<Dictionary<string, ListedFile[]>>("catalogue");
 
-    /// <summary>The builder puts files that aren't part of the published game into the folder packs/.</summary>
-    static string PathOf(ListedFile listedFile, BuiltContent content)
-    {
-        string inPacks = Path.Combine(content.Folder, "packs", listedFile.path);
-        return File.Exists(inPacks) ? inPacks : Path.Combine(content.Folder, listedFile.path);
-    }
-
     /// <summary>Sends a file, or the part of it that the game asks for to continue a download.</summary>
-    static Reply Send(World world, Request request, string hash)
+    static Reply SendFile(World world, Request request, string hash)
     {
         var listedFile = Catalogue(world).Values.SelectMany(files => files).FirstOrDefault(file => file.sha256 == hash)
             ?? throw Refusal.NotFound;
@@ -53,5 +38,21 @@ sealed class DownloadsFeature : Feature
         RandomAccess.Read(file, bytes, first);
         var reply = new Reply(200, bytes, "application/octet-stream");
         return isPart ? reply with { Status = 206, Headers = [("Content-Range", $"bytes {first}-{last}/{listedFile.size}")] } : reply;
+    }
+
+    /// <summary>The builder puts files that aren't part of the published game into the folder packs/.</summary>
+    static string PathOf(ListedFile listedFile, BuiltContent content)
+    {
+        string inPacks = Path.Combine(content.Folder, "packs", listedFile.path);
+        return File.Exists(inPacks) ? inPacks : Path.Combine(content.Folder, listedFile.path);
+    }
+
+    /// <summary>Sends a level that the host has put into the server's data folder.</summary>
+    static Reply SendLevel(World world, int number)
+    {
+        if (world.Folder == null) throw Refusal.NotFound;
+        string file = Path.Combine(world.Folder, "levels", "DEF", $"{number}.json");
+        if (!File.Exists(file)) throw Refusal.NotFound;
+        return new(200, File.ReadAllBytes(file), "application/json");
     }
 }

@@ -3,27 +3,29 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// The fair takes place for two weeks, then the treasure for one week, and so on. When a game starts, the server sends it the
-/// configurations of both events. Each says whether its event is active.
+/// Two events that take turns: the fair for two weeks, then the endless treasure for one. When a game starts, the server sends it the
+/// configurations of both. Each says whether its event is active. The game's code calls the fair "decoration event".
 /// </summary>
 sealed class FairFeature : Feature
 {
     const int CycleDays = 21, FairDays = 14, FirstLevelOfTreasure = 51;
 
     // The game itself begins a new period of the treasure on Saturdays at midnight UTC, so the server counts its weeks in the same way.
-    static readonly DateTimeOffset firstTreasureCycle = DateTimeOffset.UnixEpoch.AddDays(2);
+    static readonly DateTimeOffset firstTreasureCycle = DateTimeOffset.UnixEpoch.AddDays(2);  // a Saturday
 
     public override CalendarEvent[] Events =>
     [
-        new("DecorationEvent", FairDates) { News = new("Fixed/DecorationEvent/Name",
-            world => (int)Activation(FairConfig(world))["activationMinimumLevel"]!) },
+        new("DecorationEvent", FairDates)
+        {
+            News = new("Fixed/DecorationEvent/Name", world => (int)Activation(ReadFairConfig(world))["activationMinimumLevel"]!),
+        },
         new("EndlessTreasure", (_, now) => TreasureDates(now))
         {
             News = new("Meta/Popup/EndlessTreasure/Title", _ => FirstLevelOfTreasure),
         },
     ];
 
-    static JsonNode FairConfig(World world) => world.Content.Tree("data/DecorationEvent/Wemble/DecorationEventConfig");
+    static JsonNode ReadFairConfig(World world) => world.Content.Tree("data/DecorationEvent/Wemble/DecorationEventConfig");
     static JsonNode Activation(JsonNode fair) => fair["decorationEventActivationConfig"]!;
 
     static Occurrence FairDates(World world, DateTimeOffset now) => world.Calendar.Every(now, CycleDays, offset: 0, FairDays);
@@ -32,13 +34,13 @@ sealed class FairFeature : Feature
     {
         int number = (now - firstTreasureCycle).Days / CycleDays;
         var cycleStart = firstTreasureCycle.AddDays(number * CycleDays);
-        return new(number, cycleStart.AddDays(FairDays), cycleStart.AddDays(CycleDays));
+        return new(number, Start: cycleStart.AddDays(FairDays), End: cycleStart.AddDays(CycleDays));
     }
 
     public override void AddToStartUp(World world, StartUpSections reply)
     {
         var now = world.Now;
-        reply.Cohort["decoration-event-config-key"] = FairConfigAt(world, now);  // the game's code calls the fair "decoration event"
+        reply.Cohort["decoration-event-config-key"] = FairConfigAt(world, now);
         reply.Cohort["endless"] = TreasureConfigAt(world, now);
     }
 
@@ -48,7 +50,7 @@ sealed class FairFeature : Feature
         int daysUntilEnd = (int)Math.Ceiling((dates.End - now).TotalDays);
         int daysLeft = Math.Min(FairDays, daysUntilEnd);  // before the fair begins, its end is more than FairDays away
 
-        var config = FairConfig(world);
+        var config = ReadFairConfig(world);
         var activation = Activation(config);
         activation["isActive"] = dates.Runs(now);
         activation["eventDuration"] = daysLeft;

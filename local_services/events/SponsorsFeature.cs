@@ -5,8 +5,9 @@ namespace Wemble.LocalServices;
 /// </summary>
 sealed class SponsorsFeature : Feature
 {
-    const string BakeryPath = "/pages/bakery", Letter = "DynamicLetter", Billboard = "BillBoard_LiveOps", Splash = "Splash_LiveOps";
-    const int Coins = 10;
+    const string BakeryPath = "/pages/bakery";
+    const string Letter = "DynamicLetter", Billboard = "BillBoard_LiveOps", Splash = "Splash_LiveOps";  // names of events
+    const int CoinRewardType = 10;
 
     public override CalendarEvent[] Events =>
     [
@@ -28,12 +29,12 @@ sealed class SponsorsFeature : Feature
         return WithPayload(weekend, Letter, new
         {
             EventId = weekend.Id, MinimumRequiredLevel = 16, Title = $"{textKey}/Title", TextContent = $"{textKey}/Text",
-            RewardType = Coins, CoinAmount = 100, AdjustToken = "letter", WebPageLink = "",
+            RewardType = CoinRewardType, CoinAmount = 100, AdjustToken = "letter", WebPageLink = "",
         });
     }
 
-    static Occurrence WithPayload(Occurrence occurrence, string key, object payload) =>
-        occurrence with { Payload = new() { [key] = Json.Write(payload) } };
+    static Occurrence WithPayload(Occurrence occurrence, string eventName, object payload) =>
+        occurrence with { Payload = new() { [eventName] = Json.Write(payload) } };
 
     public override void Map(Routes routes) => routes.Pages.MapGet(BakeryPath, (World world, Request request) =>
     {

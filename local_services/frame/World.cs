@@ -171,7 +171,7 @@ public sealed class World : IDisposable
     /// The rankings of all teams and players, which are calculated again after some minutes. They are kept in memory because they are too
     /// long for the database when there are thousands of players.
     /// </summary>
-    internal TeamRankings.Lists? TopLists { get; set; }
+    internal TeamRankings.Lists? CachedTeamRankings { get; set; }
 
     /// <summary>
     /// Runs work in a database transaction. Only one transaction runs at a time. If the work throws an exception, all of its changes are

@@ -72,7 +72,7 @@ static class TournamentRecords
         {
             if (!TournamentGroups.Known(db, id)!.IsActive(world.Now)) continue;
             db.Run($"delete from tournament_records where tournament = {id} and owner = {owner}");
-            RaceGroups.FillSeat(db, id);  // in a race, a resident (computer player) takes the free place
+            RaceGroups.FillSeat(db, id);  // in a race, a resident (computer player) takes the free seat
         }
 
         // Only the records in groups that have ended are left now.
@@ -139,5 +139,5 @@ static class TournamentRecords
     /// <summary>The players of the group, and the residents who take the free seats.</summary>
     static IEnumerable<TournamentRecord> AllRecords(World world, Db db, TournamentGroup group) =>
         db.All<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} order by rowid")
-            .Concat(RaceGroups.Records(world, db, group));
+            .Concat(RaceGroups.ResidentRecords(world, db, group));
 }

@@ -17,7 +17,7 @@ public class DeviceTests
 
     sealed class Opener(Run run) : Device(run)
     {
-        public void End() => TellOpeningFailed(LastOpenedAddress!);
+        public void End() => HandleOpeningFailure(LastOpenedAddress!);
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public sealed class DownloadTests : InFolder
             Assert.InRange(game.Await(Downloader.GetDownloadSize("Day10"))!.Value, 1, whole - 1);
             Assert.True(game.Await(Downloader.Download("Day10")));
             Assert.NotNull(game.Run.Get<MetaDataRepository>().FindDayModel(10));
-            using var picture = game.Run.Get<Pictures>().Copy("close-group");
+            using var picture = game.Run.Get<Pictures>().CopyPixels("close-group");
         }
         Directory.Delete(Path.Combine(folder, "downloads"), recursive: true);
         using (SmallGame()) Assert.False(Downloader.IsLabelDownloadedCacheBase("Day10"));
@@ -78,7 +78,7 @@ public sealed class DownloadTests : InFolder
         }
         using var again = new OnlineGame(data: folder);
         Assert.True(Downloader.IsLabelDownloadedCacheBase(label));
-        using var pixels = again.Run.Get<Pictures>().Copy(picture);
+        using var pixels = again.Run.Get<Pictures>().CopyPixels(picture);
         Assert.Equal((0, false), (again.RequestsTo("/packs"), File.Exists(stale)));
         again.Run.Get<Catalogue>().ClearCache(label);
         Assert.False(Downloader.IsLabelDownloadedCacheBase(label));

@@ -124,7 +124,7 @@ public sealed class OrderTests
         game.Run.Play(1);
         game.Run.TellFocused(true);
         game.Run.Play(.5);
-        game.Run.Get<Device>().TakeLink(link);
+        game.Run.Get<Device>().ReceiveLink(link);
         game.Rest();
         Assert.Equal(error, Assert.Single(game.Outcomes));
         foreach (int open in (int[])[1, 1, 0])
@@ -187,7 +187,7 @@ public sealed class OrderTests
         game.Buy();
         game.Run.Play(1);
         game.Run.TellFocused(true);
-        game.Run.Get<Device>().TakeLink("hostdl://wemble?hasError=true");
+        game.Run.Get<Device>().ReceiveLink("hostdl://wemble?hasError=true");
         game.Rest();
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true, Times = 2 });
         game.Buy();

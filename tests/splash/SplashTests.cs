@@ -72,7 +72,7 @@ public class SplashTests
         });
         game.Run.Play(20);
         foreach (bool isBack in (bool[])[false, true]) game.Run.TellFocused(isBack);
-        game.Run.Get<Device>().TakeLink("hostdl://wemble?");
+        game.Run.Get<Device>().ReceiveLink("hostdl://wemble?");
         game.Run.Play(20);
         Assert.Equal((0, null), (game.Run.World().ReceivedRequests.Count, game.Server.LastRequest));
         game.Hand.Tap(agrees ? "accept" : "reject");

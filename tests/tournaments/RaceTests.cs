@@ -449,7 +449,7 @@ public sealed class RaceTests
         var ranks = from week in Enumerable.Range(0, 9)
                     let race = Race.RunningOrNext(world, Tuesday.AddDays(7 * week))
                     let score = 3 * levelsADay * race.CollectedItem.Mean - 3 * race.CollectedItem.Median
-                    select 1 + race.Residents(week, league, 30).Count(rival => rival.Score > score);
+                    select 1 + race.Residents(week, league, 30).Count(resident => resident.Score > score);
         Assert.InRange(ranks.Average(), best, worst);
     }
 }

@@ -46,7 +46,7 @@ sealed class PackStep : IBuildStep
         List<Pack> downloadOnly, Dictionary<string, List<PackFile>> catalogue, List<PictureEntry> pictures, BuildContext context)
     {
         var shippedPictures = pictures.Except(downloadOnly.SelectMany(pack => pack.Pictures)).ToList();
-        var shippedPages = shippedPictures.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).ToHashSet();
+        var shippedPages = shippedPictures.SelectMany(picture => picture.StoredSizes).Select(size => size.Page).ToHashSet();
         context.Write(PictureTable.File, PictureTable.Write(shippedPictures));
         foreach (var pack in downloadOnly)
         {
@@ -113,7 +113,7 @@ sealed class PackStep : IBuildStep
         if (pack.Pictures.Count == 0) return pack.Files;
         string table = $"{PictureTable.PacksFolder}{pack.Label}.table";
         context.Write(table, PictureTable.Write(pack.Pictures));
-        var pages = pack.Pictures.SelectMany(picture => picture.Cuts).Select(cut => cut.Page).Distinct();
+        var pages = pack.Pictures.SelectMany(picture => picture.StoredSizes).Select(size => size.Page).Distinct();
         return [.. pack.Files, .. pages, table];
     }
 

@@ -109,6 +109,6 @@ static class ContactSheetCommand
 
     sealed class ColouredArea(SKColor colour, Vector2 size) : Drawable
     {
-        protected internal override void Paint(Painter p) => p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), colour, 8);
+        protected internal override void Paint(Painter p) => p.FillArea(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), colour, 8);
     }
 }

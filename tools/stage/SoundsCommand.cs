@@ -71,7 +71,7 @@ sealed class SoundsCommand
     void ReportSound(SoundEntry sound, Bands music)
     {
         var recordings = sound.Recordings
-            .Select(entry => Play(content.TrackOf(sound.Name, entry), entry.Frames))
+            .Select(entry => Play(content.MakeTrack(sound.Name, entry), entry.Frames))
             .ToList();
         double quietest = recordings.Min(Loudness.OfLoudestMoment);
         double loudest = recordings.Max(Loudness.OfLoudestMoment);
@@ -107,7 +107,7 @@ sealed class SoundsCommand
     {
         run.Play(() => content.LoadTune(name));
         int tuneFrames = (int)(content.Table.Tunes[name] * Mixer.Rate);
-        return Play(new TapeTrack(name, content.Tune(name)!), tuneFrames + Mixer.Rate);
+        return Play(new TapeTrack(name, content.TapeOf(name)!), tuneFrames + Mixer.Rate);
     }
 
     static StereoBuffer Play(Track track, int frames)

@@ -56,7 +56,7 @@ public sealed class SoftDrink : BigItem, IBottle
         var count = new SceneObject("count", bottle.Object);
         countLabel = count.Add(new Label
         {
-            Size = 44, Colour = SkiaSharp.SKColors.White, Outline = new(0x5A, 0x2E, 0x3E), OutlineWidth = 6, Order = 1,
+            Size = 44, Colour = SkiaSharp.SKColors.White, OutlineColour = new(0x5A, 0x2E, 0x3E), OutlineWidth = 6, Order = 1,
         });
     }
 

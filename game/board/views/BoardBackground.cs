@@ -27,7 +27,7 @@ sealed class BoardBackground(Grid grid) : Drawable
     protected override void Paint(Painter p)
     {
         drawn ??= Draw();  // PERF: drawn at the first painting, because levels that bots play are never painted
-        p.Picture(drawn.Picture, Matrix3x2.CreateTranslation(-Margin, -Margin), SKColors.White);
+        p.DrawPicture(drawn.Picture, Matrix3x2.CreateTranslation(-Margin, -Margin), SKColors.White);
     }
 
     SketchedPicture Draw()
@@ -53,7 +53,7 @@ sealed class BoardBackground(Grid grid) : Drawable
             .Place(within: ground, [.. cells.Select(cell => (PictureOf(cell), CornerOf(cell)))])
             .Finish("board background", density);
 
-        Shape OutlineGrownBy(float pixels) => outline.Shape(grown: pixels, round: 33 + pixels);
+        Shape OutlineGrownBy(float pixels) => outline.Shape(grown: pixels, cornerRadius: 33 + pixels);
     }
 
     static Vector2 CornerOf(Cell cell) => new Vector2(cell.X, cell.Y) * CellOutline.CellPixels + new Vector2(Margin);

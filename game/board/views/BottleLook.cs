@@ -36,7 +36,7 @@ sealed class BottleLook : Drawable
     }
 
     static void PaintWhole(Painter p, Picture picture) =>
-        p.Picture(picture, Matrix3x2.CreateTranslation(UpperLeftCorner(picture)), SKColors.White);
+        p.DrawPicture(picture, Matrix3x2.CreateTranslation(UpperLeftCorner(picture)), SKColors.White);
 
     /// <summary>Paints the lower part of the drink's picture, with a bright strip of foam at its upper edge.</summary>
     void PaintDrink(Painter p)
@@ -52,7 +52,7 @@ sealed class BottleLook : Drawable
     {
         if (bottom <= top) return;
         var band = new SKRect(drink.DrawnArea.Left, top, drink.DrawnArea.Right, bottom);
-        p.PartOf(drink, band, Matrix3x2.CreateTranslation(UpperLeftCorner(drink) + new Vector2(band.Left, band.Top)), overlay);
+        p.DrawPart(drink, band, Matrix3x2.CreateTranslation(UpperLeftCorner(drink) + new Vector2(band.Left, band.Top)), overlay);
     }
 
     /// <summary>Where the picture's corner is if its centre is at the origin.</summary>

@@ -22,8 +22,7 @@ sealed class CellOutline
     }
 
     /// <param name="grown">How many pixels the shape is larger than the cells, on all sides.</param>
-    /// <param name="round">The radius of its corners.</param>
-    public Shape Shape(float grown, float round) => new(rings.Select(ring => Grow(ring, grown)), round);
+    public Shape Shape(float grown, float cornerRadius) => new(rings.Select(ring => Grow(ring, grown)), cornerRadius);
 
     /// <summary>Finds the sides of the cells that no other cell shares.</summary>
     /// <returns>The sides by the corner where they start.</returns>

@@ -57,11 +57,11 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
     protected override void Paint(Painter p)
     {
         if (shownGroup == null || Alpha == 0) return;
-        outline ??= new CellOutline(shownGroup.Cells, margin: 0).Shape(grown: 1, round: 35);
+        outline ??= new CellOutline(shownGroup.Cells, margin: 0).Shape(grown: 1, cornerRadius: 35);
         var colour = isHint ? gold : SKColors.White;
         // Two wide and pale lines under the bright one make it glow.
-        p.Line(outline, colour.WithAlpha(30), Width * 4);
-        p.Line(outline, colour.WithAlpha(50), Width * 2.4f);
-        p.Line(outline, colour, Width);
+        p.DrawOutline(outline, colour.WithAlpha(30), Width * 4);
+        p.DrawOutline(outline, colour.WithAlpha(50), Width * 2.4f);
+        p.DrawOutline(outline, colour, Width);
     }
 }

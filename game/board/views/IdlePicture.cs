@@ -24,6 +24,6 @@ sealed class IdlePicture(Picture picture, double seconds) : Drawable
         var matrix = Matrix3x2.CreateTranslation(-picture.Anchor)
             * Matrix3x2.CreateScale(1 + Growth * progress)
             * Matrix3x2.CreateTranslation(Bounce * progress);
-        p.Picture(picture, matrix, SKColors.White);
+        p.DrawPicture(picture, matrix, SKColors.White);
     }
 }

@@ -58,13 +58,13 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
     protected override void Paint(Painter p)
     {
         var wholeScreen = new SKRect(-6000, -4000, 6000, 4000);  // large enough even if the spotlight is at the edge of the screen
-        if (darkness > 0) p.Area(wholeScreen, night.WithAlpha((byte)(darkness * 255)));
+        if (darkness > 0) p.FillArea(wholeScreen, night.WithAlpha((byte)(darkness * 255)));
         double age = Clock.Time - startTime;
         float lightPixels = radius * CellOutline.CellPixels * (float)Ease.InOutQuad.Apply(Math.Min(1, age / GrowSeconds));
         float glowRadius = .85f * lightPixels;  // the beams reach a little further
         float glowScale = 2 * glowRadius / glow.Width;
         var glowMatrix = Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2) * Matrix3x2.CreateScale(glowScale);
-        p.Picture(glow, glowMatrix, gold, glows: true);
+        p.DrawPicture(glow, glowMatrix, gold, glows: true);
         for (int i = 0; i < BeamCount; i++) PaintBeam(p, i, age, lightPixels);
     }
 
@@ -78,6 +78,6 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
         var matrix = Matrix3x2.CreateTranslation(-beam.Width / 2, -beam.Height)
             * Matrix3x2.CreateScale(scale * .75f, scale)
             * Matrix3x2.CreateRotation((float)turns * MathF.Tau);
-        p.Picture(beam, matrix, index % 2 == 0 ? gold : cream, alpha: .6f, glows: true);
+        p.DrawPicture(beam, matrix, index % 2 == 0 ? gold : cream, alpha: .6f, glows: true);
     }
 }

@@ -32,11 +32,11 @@ sealed class TileLook(SolidColor tile) : Drawable
         var matrix = Matrix3x2.CreateTranslation(-tag.Width / 2, -tag.Height / 2)
             * Matrix3x2.CreateScale(scale)
             * Matrix3x2.CreateTranslation(position);
-        p.Picture(tag, matrix, SKColors.White);
+        p.DrawPicture(tag, matrix, SKColors.White);
     }
 
     static void PaintCentred(Painter p, Picture picture) =>
-        p.Picture(picture, Matrix3x2.CreateTranslation(-picture.Width / 2, -picture.Height / 2), SKColors.White);
+        p.DrawPicture(picture, Matrix3x2.CreateTranslation(-picture.Width / 2, -picture.Height / 2), SKColors.White);
 }
 
 /// <summary>

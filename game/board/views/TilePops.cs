@@ -52,7 +52,7 @@ sealed class TilePops(Grid grid) : Drawable
 
             // The tile becomes white while it grows, and gets its colour back while it shrinks.
             float flash = Math.Clamp(1 - Math.Abs(progress - .3f) * 3, 0, 1);
-            p.Picture(face, matrix, SKColors.White, overlay: SKColors.White.WithAlpha((byte)(flash * 120)));
+            p.DrawPicture(face, matrix, SKColors.White, overlay: SKColors.White.WithAlpha((byte)(flash * 120)));
         }
     }
 }

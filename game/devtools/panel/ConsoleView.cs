@@ -20,7 +20,7 @@ sealed class ConsoleView(float width) : View
     protected override Component Build() => Row(Theme.Inner,
             lines = Rows<string>([], LineHeight, MakeLine).Size(width - SpaceForCopyButton, 5 * LineHeight),
             Kit.IconButton("icon-copy", () => Run.Get<Device>().Clipboard = string.Join('\n', LastEntries), size: 72).Named("copy"))
-        .Pad(24, 10).Wide(width).On(ground, round: 24);
+        .Pad(24, 10).Wide(width).On(ground, cornerRadius: 24);
 
     ListRow<string> MakeLine()
     {

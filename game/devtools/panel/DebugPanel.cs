@@ -50,7 +50,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
 
     Component?[] GroupRows() => Each(options.All.Select(option => option.Group).Distinct().Prepend(AllGroups), name =>
         Layers(TextLabel(name, 26, name == shownGroup ? Theme.White : Theme.Ink).Wide(SideWidth - 32)).Pad(16, 0).Size(SideWidth, 46)
-            .On(name == shownGroup ? Teal : default, round: 16).Tap(() => ShowGroup(name)).Named(name));
+            .On(name == shownGroup ? Teal : default, cornerRadius: 16).Tap(() => ShowGroup(name)).Named(name));
 
     void ShowGroup(string name)
     {

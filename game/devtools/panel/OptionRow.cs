@@ -28,7 +28,7 @@ sealed class OptionRow(DebugPanel panel)
             .Coloured(unavailableReason == null ? Theme.SoftInk : unavailableColour).OneLine().To(Side.Left);
         Component?[] controls = option.IsAction ? ActionControls(option) : [Editor(option, action: null)];
         return Row(Theme.Inner, [Column(2, name, description).Grow(), .. controls]).Pad(24, 0).Size(Width, Height - 10)
-            .On(option == panel.Selected ? selectedColour : normalColour, round: 22);
+            .On(option == panel.Selected ? selectedColour : normalColour, cornerRadius: 22);
     }
 
     Component?[] ActionControls(DebugOption action)

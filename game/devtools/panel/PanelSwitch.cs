@@ -54,7 +54,7 @@ public sealed class PanelSwitch : Component
     {
         protected override Component Build()
         {
-            owner.triggerPlate = Plate(triggerColour, round: 8);
+            owner.triggerPlate = Plate(triggerColour, cornerRadius: 8);
             return Layers(Layers(owner.triggerPlate.Size(14, 110)).Size(30, 120).At(0, .5f).Tap(owner.Toggle).Named("workbench")).Fill();
         }
     }

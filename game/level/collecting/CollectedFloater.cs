@@ -24,7 +24,10 @@ static class CollectedFloater
         var fade = floater.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 1300, Alpha = 0 });
         floater.Add(new Sprite { Picture = picture, Size = new(PicturePixels) });
         new SceneObject("amount", floater) { Position = new(.58f, 0, 0) }
-            .Add(new Label { Text = Ui.Kit.Digits(amount), Size = 76, Colour = Ui.Theme.White, Outline = Ui.Theme.Ink, OutlineWidth = 8 });
+            .Add(new Label
+            {
+                Text = Ui.Kit.Digits(amount), Size = 76, Colour = Ui.Theme.White, OutlineColour = Ui.Theme.Ink, OutlineWidth = 8,
+            });
         floater.MoveTo(place + rise, RiseSeconds);
         floater.ScaleTo(.5f, .3).With(Ease.OutBack).Backwards();  // it grows from half its size
         floater.Sequence()

@@ -28,8 +28,8 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
     }
 
     protected override Component Build() =>
-        Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14).On(ground, round: 16)
-            .At(0, .5f, Theme.Margin).Tap(ToggleExpand).Named("reasons");
+        Speech("").Sized(26).Coloured(SKColors.White).To(Side.Start).Shows(Describe, words => words).Pad(20, 14)
+            .On(ground, cornerRadius: 16).At(0, .5f, Theme.Margin).Tap(ToggleExpand).Named("reasons");
 
     /// <summary>Moves the text aside, so that the tester sees what is behind it, or back again.</summary>
     void ToggleExpand()

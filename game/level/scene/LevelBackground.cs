@@ -23,7 +23,7 @@ public sealed class LevelBackground(Camera camera, int levelNumber) : Component
     {
         var cameraPosition = camera.Object.Position;
         Object.Position = new(cameraPosition.X, cameraPosition.Y, 0);
-        var view = camera.View * PixelsPerUnit;
+        var view = camera.ViewSize * PixelsPerUnit;
         var picture = sprite.Picture!;
         float scale = Math.Max(view.X / picture.Width, view.Y / picture.Height);
         sprite.Size = new Vector2(picture.Width, picture.Height) * scale;

@@ -28,7 +28,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
         if (fadesIn) Object.Animate(0, 1, FadeSeconds, alpha => Alpha = (float)alpha);
     }
 
-    public void Highlight(IEnumerable<Cell> cells) => brightShapes.Add(new CellOutline(cells, margin: 0).Shape(grown: 4, round: 30));
+    public void Highlight(IEnumerable<Cell> cells) => brightShapes.Add(new CellOutline(cells, margin: 0).Shape(grown: 4, cornerRadius: 30));
 
     /// <summary>Highlights a panel. Does nothing if the panel is highlighted already, or isn't on the screen.</summary>
     public void Highlight(CoreHighlightItems item)
@@ -64,7 +64,9 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
     }
 
     static Shape ShapeOf(SKRect area) =>
-        new([[new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)]], round: 40);
+        new(
+            [[new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right, area.Bottom), new(area.Left, area.Bottom)]],
+            cornerRadius: 40);
 
     Vector2 ToPixels(Vector3 world)
     {
@@ -75,6 +77,6 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
     protected override void Paint(Painter p)
     {
         p.CoverView(dark, brightShapes);
-        foreach (var shape in brightShapes) p.Line(shape, rim, RimPixels);
+        foreach (var shape in brightShapes) p.DrawOutline(shape, rim, RimPixels);
     }
 }

@@ -108,7 +108,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         Object.WorldPosition = speaker.WorldPosition;
         if (camera.OrNullIfGone() == null) return;
         Object.Rotation = camera!.Object.Rotation;
-        float unitsPerPixel = Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth);
+        float unitsPerPixel = Math.Min(camera.ViewSize.Y / Theme.ScreenHeight, camera.ViewSize.X / Theme.ScreenWidth);
 
         // unitsPerPixel alone would keep the bubble's size on the screen. When the camera zooms out, the bubble shrinks a little.
         float zoomFactor = MathF.Pow(NormalCameraSize / camera.Size, .3f);
@@ -127,7 +127,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         if (!areIconsShown) return 0;
         var screen = Run.Get<Screen>().Size;
         float scaleOnMap = Object.Scale.Y;
-        float scaleOnScreen = scaleOnMap * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the bubble covers
+        float scaleOnScreen = scaleOnMap * screen.Y / mapCamera.ViewSize.Y;  // how many screen pixels one pixel of the bubble covers
         float interfaceScale = Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
         float iconsWidth = IconsWidth * interfaceScale;
 

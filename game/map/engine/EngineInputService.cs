@@ -60,7 +60,7 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             int tickCount = 1;
             SetDuration(tickCount);
 
-            yield return Wait.Step;  // even the shortest touch lasts until the systems have seen it
+            yield return Wait.PhysicsStep;  // even the shortest touch lasts until the systems have seen it
             while (area.IsHeld)
             {
                 double heldSeconds = Clock.Real - startTime;

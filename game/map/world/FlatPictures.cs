@@ -36,7 +36,7 @@ sealed class FlatPictures : Drawable
     protected override void Paint(Painter p)
     {
         if (VisibleOval != null) p.BeginSoftOval(VisibleOval.Value);
-        foreach (var (picture, transform) in pictures) p.Picture(picture, transform, SKColors.White, overlay: overlay);
+        foreach (var (picture, transform) in pictures) p.DrawPicture(picture, transform, SKColors.White, overlay: overlay);
         if (VisibleOval != null) p.EndSoftOval(VisibleOval.Value);
     }
 }

@@ -33,7 +33,7 @@ sealed class NightLight(PicturePart part) : Drawable
         var haloTransform = Matrix3x2.CreateTranslation(-halo.Anchor);
         haloTransform *= Matrix3x2.CreateScale(haloSize / new Vector2(halo.Width, halo.Height));
         haloTransform *= Matrix3x2.CreateTranslation(lampMiddle);
-        p.Picture(halo, haloTransform, haloColour, alpha: townDarkness * .4f, glows: true);
-        p.Picture(part.Picture, part.Transform, lampColour, alpha: townDarkness * .75f, glows: true);
+        p.DrawPicture(halo, haloTransform, haloColour, alpha: townDarkness * .4f, glows: true);
+        p.DrawPicture(part.Picture, part.Transform, lampColour, alpha: townDarkness * .75f, glows: true);
     }
 }

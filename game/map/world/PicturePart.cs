@@ -15,7 +15,7 @@ sealed class PicturePart(Picture picture, PartKind kind, float slant, float phas
     public Matrix3x2 Transform => Matrix3x2.CreateTranslation(-picture.Anchor) * Pose();
     public bool ShinesAtNight => kind is PartKind.Glow or PartKind.Flame or PartKind.String;
 
-    protected override void Paint(Painter p) => p.Picture(picture, Transform, SKColors.White, Opacity());
+    protected override void Paint(Painter p) => p.DrawPicture(picture, Transform, SKColors.White, Opacity());
 
     Matrix3x2 Pose() => kind switch
     {

@@ -16,6 +16,6 @@ sealed class PointingArrow : Drawable
 
         // The arrow's tip points to the object's place.
         var tipToOrigin = Matrix3x2.CreateTranslation(-arrow.Width / 2, -arrow.Height);
-        p.Picture(arrow, tipToOrigin * Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(0, -hop), SKColors.White);
+        p.DrawPicture(arrow, tipToOrigin * Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(0, -hop), SKColors.White);
     }
 }

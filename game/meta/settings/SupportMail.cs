@@ -26,7 +26,7 @@ static class SupportMail
         long megabytes = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024);
         return $"{{DeviceID: {GeneralSettingPref.GetPublicId()},Device: {device.Model}"
             + $",Processor: {Environment.ProcessorCount} Cores 0 GHz {RuntimeInformation.ProcessArchitecture}"
-            + $",Graphics: {device.Graphics} | OpenGL | 0,Memory: {megabytes}"
+            + $",Graphics: {device.GraphicsCard} | OpenGL | 0,Memory: {megabytes}"
             + $",Game Version: {BuildInfo.GetDefault().versionName}"
             + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {Stored.Int(ScenarioPlayer.TaskIdForSupportKey)}"
             + $",Current Level: {MainContainer.MetaInventory.LastLevel},Host Version: {Environment.Version}}}";

@@ -77,7 +77,7 @@ public sealed class CinematicManager(Canvas canvas) : Component
     }
 
     Tween FadeOutLastPicture() =>
-        Object.Animate(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, goal: 0, FadeSeconds);
+        Object.Animate(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, target: 0, FadeSeconds);
 
     sealed class SkipButton(Action skip) : View
     {

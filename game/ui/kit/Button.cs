@@ -85,7 +85,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
             bool hasDefaultColour = label.Colour == Theme.Ink;
             if (hasDefaultSize) labelsWithButtonSize.Add(label);
             if (hasDefaultColour) label.Coloured(look.TextColour, look.Outline);
-            bool hasButtonOutline = label.Outline == look.Outline && look.Outline.Alpha > 0;
+            bool hasButtonOutline = label.OutlineColour == look.Outline && look.Outline.Alpha > 0;
             if (hasButtonOutline) labelsWithButtonOutline.Add(label);
             label.ShrinkToFit = true;
         }
@@ -99,7 +99,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         else pane.Picture = LookPicture();
         pane.PictureScale = look.PictureScale;
         if (contentFade != null) contentFade.Alpha = usable ? 1 : .8f;
-        foreach (var label in labelsWithButtonOutline) label.Outline = usable ? look.Outline : Theme.Greyed;
+        foreach (var label in labelsWithButtonOutline) label.OutlineColour = usable ? look.Outline : Theme.Greyed;
     }
 
     Pictures Pictures => Run.Get<Pictures>();

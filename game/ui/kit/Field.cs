@@ -279,7 +279,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
         protected override void Paint(Painter p)
         {
-            if (area.Width > 0) p.Area(area, colour, 2);
+            if (area.Width > 0) p.FillArea(area, colour, 2);
         }
     }
 }

@@ -61,7 +61,7 @@ public static partial class Kit
         // Slot.Show fills the sign and the label.
         var cornerSign = Layers().At(x: 1, y: 1, dx: size * .09f, dy: size * .1f);
         var label = WhiteText("", size * .2f, look.Outline).At(x: .5f, y: 1, dy: size * -.02f);
-        var labelPlate = Space(size * .94f, size * .28f).On(look.Outline, round: size * .14f).At(x: .5f, y: 1, dy: size * -.01f);
+        var labelPlate = Space(size * .94f, size * .28f).On(look.Outline, cornerRadius: size * .14f).At(x: .5f, y: 1, dy: size * -.01f);
         var button = Button(item, tapped, ButtonLook.SlotFor(look)).Pad(0, 0).Size(size, size)
             .Holding(labelPlate, label, cornerSign).Named(picture);
         return button.Object.Add(new Slot(button, item, cornerSign, label, labelPlate, look));

@@ -9,10 +9,10 @@ public static class LabelExtensions
     public static Label Sized(this Label label, float size)
     {
         label.Size = size;
-        bool hasOutline = label.Outline.Alpha > 0;
+        bool hasOutline = label.OutlineColour.Alpha > 0;
         float outlineWidth = hasOutline ? size * Theme.OutlineWidth : 0;
         label.OutlineWidth = outlineWidth;
-        label.Drop = outlineWidth;
+        label.ShadowOffset = outlineWidth;
         return label;
     }
 
@@ -20,7 +20,7 @@ public static class LabelExtensions
     public static Label Coloured(this Label label, SKColor colour, SKColor outline = default)
     {
         label.Colour = colour;
-        label.Outline = outline;
+        label.OutlineColour = outline;
         return label.Sized(label.Size);  // gives the new outline its width
     }
 
@@ -30,7 +30,7 @@ public static class LabelExtensions
     public static Label WithThinOutline(this Label label)
     {
         label.OutlineWidth /= 2;
-        label.Drop = 0;
+        label.ShadowOffset = 0;
         return label;
     }
 

@@ -348,7 +348,7 @@ public sealed class Spotlight : View
 
         protected override void Paint(Painter p)
         {
-            if (shape != null) p.Line(shape, new(0xFFFFF6B8), 7);
+            if (shape != null) p.DrawOutline(shape, new(0xFFFFF6B8), 7);
         }
     }
 }

@@ -190,10 +190,10 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         builder.AddRect(SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side));  // larger than the view, so its edges are never seen
         var transform = ToSkia(overlay.Parameters.Transform);
         // The areas are in pixels of the world already. The paths of shapes must still be transformed.
-        foreach (var (shape, holeArea, round) in holes)
+        foreach (var (shape, holeArea, cornerRadius) in holes)
         {
             if (shape != null) builder.AddPath(shape.Path, in transform);
-            else builder.AddRoundRect(holeArea, round, round);
+            else builder.AddRoundRect(holeArea, cornerRadius, cornerRadius);
         }
         using var path = builder.Detach();
         canvas.DrawPath(path, paint);

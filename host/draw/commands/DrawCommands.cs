@@ -33,7 +33,7 @@ sealed class DrawCommands
     public SKRectI ClipBounds { get; private set; }
 
     /// <summary>The holes of all overlays: a shape, or an area with rounded corners.</summary>
-    public List<(Shape? Shape, SKRect Area, float Round)> Holes { get; } = [];
+    public List<(Shape? Shape, SKRect Area, float CornerRadius)> Holes { get; } = [];
 
     public ReadOnlySpan<DrawCommand> All => CollectionsMarshal.AsSpan(commands);
 

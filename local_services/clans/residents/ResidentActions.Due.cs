@@ -96,7 +96,7 @@ sealed partial class ResidentActions
     {
         // Keep the end of the part free, so that a conversation with several lines ends before the next one begins.
         double partsSinceMorning = part + .9 * chance;
-        return World.Calendar.Midnight(day).AddHours(FirstHour + (NightHour - FirstHour) * partsSinceMorning / partCount);
+        return World.Calendar.Midnight(day).AddHours(MorningHour + (NightHour - MorningHour) * partsSinceMorning / partCount);
     }
 
     /// <param name="speaker">The resident's id. 0: any resident who isn't a character of the story.</param>

@@ -9,7 +9,7 @@ namespace Wemble.LocalServices;
 /// </remarks>
 sealed partial class ResidentActions(TeamContext context)
 {
-    const int FirstHour = 8, NightHour = 23, DaysOfHistory = 2;
+    const int MorningHour = 8, NightHour = 23, DaysOfEarlierTalk = 2;
 
     /// <summary>SAVE: don't change the numbers, because the database contains them.</summary>
     enum Kind { PlanDay, Say, AskForLives, GiveLife, CloseLifeRequest, AnswerJoinRequest, JoinTeam }
@@ -34,14 +34,14 @@ sealed partial class ResidentActions(TeamContext context)
 
     bool IsPlanned(Team team, Kind kind) => Db.Any($"select 1 from team_doings where team = {team.Id} and kind = {kind}");
 
-    /// <summary>For actions that wait until morning. Returns the next morning for a moment at night, and other moments unchanged.</summary>
-    DateTimeOffset NotAtNight(DateTimeOffset moment)
+    /// <summary>Returns the next morning for a moment at night, and other moments unchanged.</summary>
+    DateTimeOffset MorningIfAtNight(DateTimeOffset moment)
     {
         int day = World.Calendar.Day(moment);
         double hour = (moment - World.Calendar.Midnight(day)).TotalHours;
-        if (hour is >= FirstHour and < NightHour) return moment;
-        int nextMorning = hour < FirstHour ? day : day + 1;
-        return World.Calendar.Midnight(nextMorning).AddHours(FirstHour);
+        if (hour is >= MorningHour and < NightHour) return moment;
+        int nextMorning = hour < MorningHour ? day : day + 1;
+        return World.Calendar.Midnight(nextMorning).AddHours(MorningHour);
     }
 
     /// <summary>
@@ -52,7 +52,7 @@ sealed partial class ResidentActions(TeamContext context)
     {
         if (IsPlanned(team, Kind.PlanDay)) return;
         int lastPlannedDay = Db.One<int>($"select planned_day from teams where id = {team.Id}");
-        int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfHistory;  // a player's team is new, so it has no earlier talk
+        int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfEarlierTalk;  // a player's team is new, so it has no earlier talk
         int day = Math.Max(lastPlannedDay + 1, earliestDay);
         Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);  // this action also plans the next day, and so on
         CatchUp(onlyTeam: team.Id);
@@ -88,26 +88,27 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>A resident greets a new member.</summary>
-    public void Greet(Team team)
+    public void PlanGreeting(Team team)
     {
         var at = InMinutes(.3, 1.5, Chance(team.Id, seed: 0));
-        PlanToSay(team, at, TalkOf(team).Hello(Chance(team.Id, seed: 1)));
+        PlanToSay(team, at, TalkOf(team).Greeting(Chance(team.Id, seed: 1)));
     }
 
     /// <summary>
     /// A resident answers a player's message. The answer doesn't depend on the message, so there is only one in an hour, and none at night.
     /// </summary>
-    public void AnswerMessage(Team team)
+    public void PlanAnswerToMessage(Team team)
     {
         var at = InMinutes(1, 4, Chance(team.Id, seed: 0));
-        if (NotAtNight(at) != at) return;
+        if (MorningIfAtNight(at) != at) return;  // it is night
+
+        // "nodded" is when a resident last answered. It only changes if that is at least an hour earlier.
         int changedTeams = Db.Run($"update teams set nodded = {at} where id = {team.Id} and nodded <= {at.AddHours(-1)}");
-        bool wasLongAgo = changedTeams == 1;
-        if (wasLongAgo) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, seed: 1)));
+        if (changedTeams == 1) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, seed: 1)));
     }
 
     /// <summary>A resident thanks a player for a life. This happens for every second life that the player gives.</summary>
-    public void Thank(Team team, long resident, long donor)
+    public void PlanThanks(Team team, long resident, long donor)
     {
         if (context.People.StoredHelpPoints(donor) % 2 == 0) return;
         var line = TalkOf(team).Thanks(context.People.ResidentOf(resident), Chance(team.Id, seed: 1));
@@ -125,7 +126,7 @@ sealed partial class ResidentActions(TeamContext context)
         for (int life = 2; life <= lives; life++)  // the first life is planned above
         {
             bool mayComeAtNight = life == 2;
-            var start = mayComeAtNight ? context.Now : NotAtNight(context.Now);
+            var start = mayComeAtNight ? context.Now : MorningIfAtNight(context.Now);
             double delayMinutes = 2 + 37 * Chance(team.Id, seed: life);  // 2 to 39
             Plan(team.Id, start.AddMinutes(delayMinutes), Kind.GiveLife, request);
         }
@@ -134,7 +135,7 @@ sealed partial class ResidentActions(TeamContext context)
     /// <summary>
     /// When a resident joins, each player with an open request gets a life. The player may have asked when the team had no other members.
     /// </summary>
-    public void LetNewResidentGiveLives(Team team)
+    public void PlanLivesFromNewResident(Team team)
     {
         var requests = Db.All<long>(
             $"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id");
@@ -143,7 +144,7 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>A resident who leads a private team answers a player's request to join after some minutes.</summary>
-    public void PlanAnswerToRequest(Team team, long player) =>
+    public void PlanAnswerToJoinRequest(Team team, long player) =>
         Plan(team.Id, InMinutes(2, 9, Chance(team.Id, seed: 0)), Kind.AnswerJoinRequest, player);
 
     /// <summary>
@@ -153,7 +154,7 @@ sealed partial class ResidentActions(TeamContext context)
     public void PlanNextArrival(Team team)
     {
         if (!team.IsFoundedByPlayer || IsPlanned(team, Kind.JoinTeam)) return;
-        var earliest = NotAtNight(InMinutes(120, 200, Chance(team.Id, seed: 2)));
+        var earliest = MorningIfAtNight(InMinutes(120, 200, Chance(team.Id, seed: 2)));
         double delayMinutes = 30 * Chance(team.Id, seed: 3);  // otherwise many residents would join at eight o'clock sharp
         Plan(team.Id, earliest.AddMinutes(delayMinutes), Kind.JoinTeam);
     }

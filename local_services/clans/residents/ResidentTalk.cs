@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Chooses what the residents of a team say. The texts of a day depend only on the server's seed, the team and the day, so they
-/// needn't be stored.
+/// Chooses what the residents (computer players) of a team say. The texts of a day depend only on the server's seed, the team and the day,
+/// so they needn't be stored.
 /// </summary>
 sealed class ResidentTalk(World world, Team team)
 {
@@ -16,7 +16,7 @@ sealed class ResidentTalk(World world, Team team)
     /// <param name="Term">The key of the text.</param>
     public sealed record Line(long Speaker, string Term);
 
-    /// <summary>Null for a team that a player has founded.</summary>
+    /// <summary>The team as Teams.json describes it. Null for a team that a player has founded.</summary>
     readonly ResidentTeams.TeamPlan? plan = Array.Find(ResidentTeams.Of(world), plan => plan.Term == team.Term);
 
     /// <summary>Returns the four to six conversations of a day. Most of them have only one line.</summary>
@@ -57,7 +57,7 @@ sealed class ResidentTalk(World world, Team team)
 
     /// <summary>Greets a new member. If the team has characters who can greet, one of them does it.</summary>
     /// <param name="chance">A random number from 0 to 1, which chooses the line.</param>
-    public Line Hello(double chance)
+    public Line Greeting(double chance)
     {
         Line[] byCharacters = [.. from who in plan?.People ?? [] from term in Terms(who, "Hello") select new Line(IdOf(who), term)];
         return byCharacters.Length > 0 ? Pick(byCharacters, chance) : new(0, Pick(Terms(Anyone, "Hello"), chance));

@@ -43,7 +43,7 @@ sealed record ResidentTeams(ResidentTeams.TeamPlan[] Teams)
     {
         string name = Residents.TranslatableKey($"Residents/Team/{plan.Term}/Name");
         string description = Residents.TranslatableKey($"Residents/Team/{plan.Term}/About");
-        int minLevel = plan.FromLevel ?? context.Rules.LowestLevel;
+        int minLevel = plan.FromLevel ?? context.Rules.UnlockLevel;
         long leader = Person.IdOf(members[0]);
         long team = context.Db.Insert($"""
             insert into teams (term, name, description, avatar, min_level, private, owner, founder)

@@ -6,7 +6,7 @@ namespace Wemble.Tests.Host.Audio;
 public class MixerTests
 {
     /// <summary>A constant signal at half of the full scale, one second long.</summary>
-    static EffectTrack Steady(string name) =>
+    static SampleTrack Steady(string name) =>
         new(name, MemoryMarshal.AsBytes(Enumerable.Repeat((short)16384, Mixer.Rate).ToArray().AsSpan())
             .ToArray(), isStereo: false, silentFrames: 0);
 
@@ -31,7 +31,7 @@ public class MixerTests
     }
 
     /// <summary>A tone that starts at full volume and fades.</summary>
-    static EffectTrack Bell(string name, double hertz)
+    static SampleTrack Bell(string name, double hertz)
     {
         short[] samples = [.. Enumerable.Range(0, Mixer.Rate)
             .Select(i => (short)(16384 * Math.Exp(-i / 8000.0) * Math.Sin(2 * Math.PI * hertz * i / Mixer.Rate)))];
@@ -53,7 +53,7 @@ public class MixerTests
         var mixer = new Mixer();
         mixer.Add(Steady("pop"));
         Next(mixer, 1024);
-        mixer.SilenceEffects();
+        mixer.EndEffects();
         float[] fading = Next(mixer, 1024 + Limiter.AheadFrames);
         for (int i = 2; i < fading.Length; i++) Assert.InRange(fading[i - 2] - fading[i], 0, .001f);
         Assert.All(Next(mixer, 100), sample => Assert.Equal(0, sample));

@@ -13,9 +13,9 @@ public class MusicTests
         run.Play(seconds: 5);
         Assert.False(tune.IsPlaying);
         tune.Play();
-        Assert.Equal(10, tune.Place, 1e-6);
+        Assert.Equal(10, tune.Position, 1e-6);
         tune.Play(fromStart: true);
-        Assert.Equal(0, tune.Place);
+        Assert.Equal(0, tune.Position);
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public class MusicTests
         run.Get<Music>().On = true;
         run.Play(seconds: 1);
         Assert.InRange(Loudest(mixer), .01f, 1);
-        Assert.Equal(7, tune.Place, 1e-6);
+        Assert.Equal(7, tune.Position, 1e-6);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public class CameraTests
         Assert.Equal(new Vector2(1068, 432), camera.ToPixel(new(3, 2, 0)));
         Assert.Equal(new Vector3(3, 2, -10), camera.ToWorld(new(1068, 432)));
         run.Get<Screen>().Resize(new(1080, 1080));
-        Assert.Equal(7, camera.AtEdge(1, .5f).X, .001f);
+        Assert.Equal(7, camera.ToWorld(new(1080, 540)).X, .001f);
     }
 
     [Fact]

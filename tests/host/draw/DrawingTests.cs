@@ -6,7 +6,7 @@ public class DrawingTests
 {
     sealed class Square(SKColor colour) : Drawable
     {
-        protected internal override void Paint(Painter p) => p.Area(new(-50, -50, 50, 50), colour);
+        protected internal override void Paint(Painter p) => p.FillArea(new(-50, -50, 50, 50), colour);
     }
 
     readonly Run run = new(new() { Strict = true });

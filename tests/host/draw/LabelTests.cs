@@ -54,7 +54,7 @@ public class LabelTests
     {
         using var run = new Run(new() { Strict = true });
         var fonts = run.Get<Fonts>();
-        var parts = fonts.Split("سارا 🌷❤️ Sara", fonts.Of("Lalezar")).ToList();
+        var parts = fonts.SplitByTypeface("سارا 🌷❤️ Sara", fonts.Of("Lalezar")).ToList();
         Assert.Equal(["سارا ", "🌷❤️", " Sara"], parts.Select(p => p.Text));
         Assert.Equal(["Lalezar", "Noto Emoji", "Lalezar"], parts.Select(p => p.Face.FamilyName));
     }

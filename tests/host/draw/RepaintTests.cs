@@ -163,7 +163,7 @@ public class RepaintTests
         dialog.Destroy();
         run.Play(.5);
         Assert.True(IsHeld(passing));
-        run.Play(Pictures.SecondsUnseen);
+        run.Play(Pictures.MaxSecondsUnseen);
         Assert.Equal((true, false), (IsHeld(resting), IsHeld(passing)));
         run.Scenes.Open("empty");
         run.Play(.2);

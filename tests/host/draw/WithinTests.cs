@@ -10,7 +10,7 @@ public class WithinTests
         {
             var oval = new SKRect(-80, -40, 80, 40);
             p.BeginSoftOval(oval);
-            p.Area(new(-100, -50, 0, 50), SKColors.Lime);
+            p.FillArea(new(-100, -50, 0, 50), SKColors.Lime);
             p.EndSoftOval(oval);
         }
     }

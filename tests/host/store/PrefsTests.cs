@@ -145,7 +145,7 @@ public sealed class PrefsTests : InFolder
     {
         File.WriteAllText(SaveFile, "a file");
         using var run = NewRun(Path.Combine(SaveFile, "below"));
-        Assert.Contains("can't keep its data", Assert.Throws<NoSaveException>(run.Get<Prefs>().Open).Message);
+        Assert.Contains("can't keep its data", Assert.Throws<NoSaveException>(run.Get<Prefs>().WaitUntilOpen).Message);
     }
 
     [Fact]
@@ -176,7 +176,7 @@ public sealed class PrefsTests : InFolder
                 return isGame;
             },
         });
-        if (isGame) Assert.Equal(SaveObstacle.Taken, Assert.Throws<NoSaveException>(run.Get<Prefs>().Open).Obstacle);
+        if (isGame) Assert.Equal(SaveObstacle.Taken, Assert.Throws<NoSaveException>(run.Get<Prefs>().WaitUntilOpen).Obstacle);
         else Assert.Equal(7, run.Get<Prefs>().Encrypted.Int("level"));
     }
 }

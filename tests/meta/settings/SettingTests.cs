@@ -176,7 +176,7 @@ public class SettingTests
     {
         protected override bool OpenWithSystem(string address)
         {
-            if (saysSoLater) TellOpeningFailed(address);
+            if (saysSoLater) HandleOpeningFailure(address);
             return saysSoLater;
         }
     }

@@ -57,7 +57,7 @@ public sealed class AudioTests : InsideRun
         Run.Play(seconds: .3);
         PlindoMusic.PlayMusicMeta(1);
         Assert.Equal(0, map.Volume);
-        Assert.Equal(5, map.Place, 1e-6);
+        Assert.Equal(5, map.Position, 1e-6);
         Run.Play(seconds: 1);
         Assert.Equal(1, map.Volume);
         Assert.True(map.IsPlaying);

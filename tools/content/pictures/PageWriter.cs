@@ -22,7 +22,7 @@ sealed class PageWriter(BuildContext context)
 
     readonly List<Page> pages = [];
 
-    /// <summary>Arranges the pictures of a group on pages. Their <see cref="PictureEntry.Cuts"/> then say where they lie.</summary>
+    /// <summary>Arranges the pictures of a group on pages. Their <see cref="PictureEntry.StoredSizes"/> then say where they lie.</summary>
     public void AddGroup(string group, IReadOnlyList<(DrawnPicture Drawn, PictureEntry Entry)> pictures)
     {
         for (int density = 0; density < PictureTable.Densities.Length; density++)
@@ -38,7 +38,7 @@ sealed class PageWriter(BuildContext context)
                 foreach (int i in indexesOnPage)
                 {
                     var source = SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]);
-                    pictures[i].Entry.Cuts[density] = new(page.File, source);
+                    pictures[i].Entry.StoredSizes[density] = new(page.File, source);
                 }
             }
         }

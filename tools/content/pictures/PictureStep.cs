@@ -97,7 +97,7 @@ sealed class PictureStep : IBuildStep
     {
         var (job, pixels, _) = picture;
         var stretch = stretches.GetValueOrDefault(job.Name);
-        var cuts = new PictureCut[PictureTable.Densities.Length];
-        return new(job.Name, job.Group, pixels.Width, pixels.Height, pixels.Anchor, pixels.DrawnArea, stretch, cuts);
+        var storedSizes = new PagePart[PictureTable.Densities.Length];
+        return new(job.Name, job.Group, pixels.Width, pixels.Height, pixels.Anchor, pixels.DrawnArea, stretch, storedSizes);
     }
 }

@@ -3,32 +3,32 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Reads which pictures can be stretched, such as panels and ribbons, and which of their edges keep their shape: see
+/// Reads which pictures can be stretched, such as panels and ribbons, and which of their ends keep their shape: see
 /// <see cref="PictureStretch"/>. A line looks like <c>ribbon* ends=48 rows=14..118</c>. The star stands for any ending of the name.
 /// </summary>
 static class StretchList
 {
     const string File = "pictures/stretch.txt";
 
-    /// <returns>The names of the pictures that can be stretched, each with the edges that keep their shape.</returns>
+    /// <returns>The names of the pictures that can be stretched, each with the ends that keep their shape.</returns>
     public static Dictionary<string, PictureStretch> Read(BuildContext context, IReadOnlyCollection<string> pictures)
     {
         var stretches = new Dictionary<string, PictureStretch>();
         if (!context.Has(File)) return stretches;
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            // How many pixels at each edge keep their shape. The left and the right edge are equally wide.
+            // How many pixels at each end keep their shape. The left and the right end are equally wide.
             float sides = (float)line.NumberOption("ends", context, otherwise: 0);
             float top = (float)line.NumberOption("above", context, otherwise: 0);
             float bottom = (float)line.NumberOption("below", context, otherwise: 0);
             // Where the panel or ribbon itself lies in the picture, without its shadow.
-            var (usedTop, usedBottom) = line.RangeOption("rows", context, otherwise: 0);
+            var (panelTop, panelBottom) = line.RangeOption("rows", context, otherwise: 0);
             line.RejectUnknownOptions(context);
-            if (sides <= 0 || usedTop >= usedBottom)
+            if (sides <= 0 || panelTop >= panelBottom)
                 line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");
             var stretch = new PictureStretch(Left: sides, top, Right: sides, bottom)
             {
-                UsedTop = (float)usedTop, UsedBottom = (float)usedBottom,
+                PanelTop = (float)panelTop, PanelBottom = (float)panelBottom,
             };
             foreach (string name in line.Words)
             {

@@ -35,7 +35,7 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double PeakReduction
     }
 
     public static RenderedAudio Compress(StereoBuffer buffer, bool loops, double peakReduction) =>
-        new(RecordingForm.Packed, buffer.Frames, peakReduction, buffer.LeadingSilence, TapeWriter.Write(buffer, loops));
+        new(RecordingForm.Compressed, buffer.Frames, peakReduction, buffer.LeadingSilence, TapeWriter.Write(buffer, loops));
 
     /// <summary>Writes the recordings in the format of the cache.</summary>
     public static byte[] Write(IEnumerable<RenderedAudio> recordings)

@@ -12,7 +12,7 @@ static class PictureCommand
         if (options.Words is not [var name]) return Program.Fail("Which picture? stage picture NAME --out FILE.png");
         if (!run.Get<Pictures>().Has(name)) return Program.Fail($"There is no picture '{name}'. 'stage contact-sheet' shows them all.");
         string file = options.Text("out", $"out/{name}.png");
-        using var picture = run.Get<Pictures>().Copy(name);
+        using var picture = run.Get<Pictures>().CopyPixels(name);
         OutFile.Save(file, picture);
         Console.WriteLine($"{file}: {picture.Width} x {picture.Height}");
         return 0;

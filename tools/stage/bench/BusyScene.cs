@@ -17,7 +17,7 @@ static class BusyScene
         var run = scene.Run;
         var pictures = run.Get<Pictures>();
         var camera = new SceneObject("camera", scene) { Position = new(0, 0, -10) }.Add(new Camera { Size = 5.4f });
-        new SceneObject("garden", scene).Add(new Sprite(pictures.Of("level-noon")) { Layer = -1, Size = camera.View * PixelsPerUnit });
+        new SceneObject("garden", scene).Add(new Sprite(pictures.Of("level-noon")) { Layer = -1, Size = camera.ViewSize * PixelsPerUnit });
         for (int i = 0; i < Columns * Rows; i++)
         {
             var cell = new SceneObject("tile", scene) { Position = new(i % Columns - Columns / 2, i / Columns - Rows / 2, 0) };
@@ -31,7 +31,7 @@ static class BusyScene
             // The texts stand in two columns, at the left and at the right of the board.
             var position = new Vector3(i % 2 * 1500 - 750, i / 2 * 90 - 420, 0);
             var text = new SceneObject("text", canvas.Object) { Position = position };
-            text.Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, Outline = new(0xFF0B6974), OutlineWidth = 4, Drop = 4 });
+            text.Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, OutlineColour = new(0xFF0B6974), OutlineWidth = 4, ShadowOffset = 4 });
         }
     }
 

@@ -85,7 +85,7 @@ sealed class PayingGame : IDisposable
         Switches.CannotAskAboutOrders = !CanAskAboutOrders;
 
         // A payment page leads back to the game with a link.
-        World.ReturnFromPaymentPage = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
+        World.ReturnFromPaymentPage = link => Run.Post(() => Run.Get<Device>().ReceiveLink(link));
         Run.Step();
     }
 

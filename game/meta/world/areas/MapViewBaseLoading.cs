@@ -13,8 +13,8 @@ sealed class MapViewBaseLoading(Camera camera) : Component
 
     protected override void LateFrame()
     {
-        if (lastCheck == (camera.Object.Position, camera.View)) return;
-        lastCheck = (camera.Object.Position, camera.View);
+        if (lastCheck == (camera.Object.Position, camera.ViewSize)) return;
+        lastCheck = (camera.Object.Position, camera.ViewSize);
         for (int i = 0; i < unseenAreas.Count; i++)
         {
             if (!IsInView(unseenAreas[i])) continue;
@@ -27,6 +27,6 @@ sealed class MapViewBaseLoading(Camera camera) : Component
     bool IsInView(MainEntityConfig area)
     {
         var distance = Vector2.Abs(MapSpace.ToCameraPlane(area.centerOfMainEntity - camera.Object.Position));
-        return Vector2.LessThanOrEqualAll(distance, camera.View / 2);
+        return Vector2.LessThanOrEqualAll(distance, camera.ViewSize / 2);
     }
 }

@@ -162,7 +162,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         int up = keys.DirectionOf(EditKey.Down, EditKey.Up) + keys.DirectionOf(EditKey.S, EditKey.W);
         int zoomIn = keys.DirectionOf(EditKey.Minus, EditKey.Plus);
         var direction = MapSpace.CameraRight * right + MapSpace.CameraUp * up;
-        if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * ScreenHeightsPerSecond * seconds);
+        if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.ViewSize.Y * ScreenHeightsPerSecond * seconds);
         if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), pixel: null);
         return direction != default || zoomIn != 0;
     }

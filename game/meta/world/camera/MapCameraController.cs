@@ -217,6 +217,6 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         float size = Math.Min(zoom, bounds.LargestSize(Run.Get<Screen>().Size));
         secondCamera.Size = size;
         mapCamera.Size = size;
-        Object.Position = bounds.OverPaintedGround(Position, mapCamera.View);
+        Object.Position = bounds.OverPaintedGround(Position, mapCamera.ViewSize);
     }
 }

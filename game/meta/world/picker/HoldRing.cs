@@ -31,7 +31,7 @@ public sealed class HoldRing(Camera camera) : Component
     {
         var half = new SceneObject("half", ring).Add(new Block { ClipArea = visibleArea });
         var filling = new SceneObject("filling", half.Object);
-        filling.Add(new Sprite(Run.Get<Pictures>().Of("hold-ring-fill")) { Filled = .5f, FillsFromRight = !isRight });
+        filling.Add(new Sprite(Run.Get<Pictures>().Of("hold-ring-fill")) { FilledShare = .5f, FillsFromRight = !isRight });
         return filling;
     }
 

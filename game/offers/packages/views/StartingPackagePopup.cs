@@ -65,7 +65,7 @@ public sealed class StartingPackagePopup : SOPopUp
     {
         // Hide the seal, the line through the old price, and the new price.
         Seal.Object.Scale = default;
-        Strike.Filled = 0;
+        Strike.FilledShare = 0;
         NewPrice.Alpha = 0;
         OldPrice.Layout().Offset = new(0, OldPriceOffset);
         OldPrice.Object.Scale = new(OldPriceScale, OldPriceScale, 1);
@@ -78,7 +78,7 @@ public sealed class StartingPackagePopup : SOPopUp
         // Cross out the old price.
         yield return Wait.Seconds(PauseSeconds);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        yield return Wait.For(Strike.Object.Animate(0, 1, StepSeconds, share => Strike.Filled = (float)share).With(Ease.Linear));
+        yield return Wait.For(Strike.Object.Animate(0, 1, StepSeconds, share => Strike.FilledShare = (float)share).With(Ease.Linear));
 
         // Move the old price up, and show the new one in its place.
         yield return Wait.Seconds(PauseSeconds);
@@ -92,7 +92,7 @@ public sealed class StartingPackagePopup : SOPopUp
         priceAnimation.Stop();
         foreach (var part in (Component[])[Strike, OldPrice, NewPrice]) part.Object.StopMotion();
         Seal.Object.Scale = Vector3.One;
-        Strike.Filled = 1;
+        Strike.FilledShare = 1;
         OldPrice.Layout().Offset = default;
         OldPrice.Object.Scale = Vector3.One;
         NewPrice.Alpha = 1;

@@ -128,7 +128,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         bool isAtMegaPrize = x > X(config.OrdinarySteps.Last().Step) + StepWidth;
         float end = (float)x + StepWidth / 2;
         if (isAtMegaPrize) end -= StepWidth / 2;
-        for (int i = 0; i < water.Count; i++) water[i].Filled = Math.Clamp(end / StepWidth - i, 0, 1);
+        for (int i = 0; i < water.Count; i++) water[i].FilledShare = Math.Clamp(end / StepWidth - i, 0, 1);
         waterEndWithBoat.Layout().Offset = new(end, 0);
     }
 

@@ -22,7 +22,7 @@ sealed class ZarinPalPaymentConfig
     static string PackageName => BuildInfo.GetDefault().packagename;
 
     /// <summary>The link that brings the player from the browser back to the game.</summary>
-    public string ReturnLink() => $"{Device.Scheme}://{hostName}";
+    public string ReturnLink() => $"{Device.LinkScheme}://{hostName}";
 
     public static string NewToken() => RandomExtensions.RandomString(10);
 

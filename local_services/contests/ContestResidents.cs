@@ -1,13 +1,10 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A resident's score, and when they reached it.</summary>
-sealed record RivalScore(Resident Resident, int Score, DateTimeOffset Since);
-
 /// <summary>
 /// Chooses the residents (computer players) of a contest, and calculates their scores. Nothing is stored: the same contest always gives
 /// the same residents, and their scores only go up.
 /// </summary>
-static class Rivals
+static class ContestResidents
 {
     /// <summary>Picks the residents against whom the players compete in a ranking.</summary>
     /// <param name="rankingNumber">The number of the ranking. Each ranking gets its own random selection.</param>
@@ -16,21 +13,22 @@ static class Rivals
     {
         var plans = ContestPlans.Of(world);
         var shuffled = world.Residents.All.OrderBy(resident => world.SeededRandom(rankingNumber, resident.Number)).ToList();
-        IEnumerable<Resident> WithPace(Paces paces) =>
-            shuffled.Where(resident => paces.Least <= resident.Pace && resident.Pace < paces.Most);
+        IEnumerable<Resident> WithPace(PaceRange range) =>
+            shuffled.Where(resident => range.Least <= resident.Pace && resident.Pace < range.Most);
         var quickOnes = WithPace(plans.Quick).Take(quickCount);
         var slowOnes = WithPace(plans.Slow);
         return [.. quickOnes.Concat(slowOnes).Take(count)];
     }
 
+    /// <summary>Adds up the points for all levels that the resident has won in the contest so far.</summary>
     /// <param name="pointsPerWin">Returns the points for one win, given a random number from 0 to 1.</param>
-    public static RivalScore Score(World world, Resident resident, DateTimeOffset start, DateTimeOffset end,
+    public static ResidentStanding Score(World world, Resident resident, DateTimeOffset start, DateTimeOffset end,
         Func<double, double> pointsPerWin)
     {
         var until = world.Now < end ? world.Now : end;
         var wins = world.Residents.Wins(resident, start, until).ToList();
         double score = wins.Sum(win => pointsPerWin(world.SeededRandom(resident.Number, win.ToUnixTimeSeconds())));
-        return new(resident, (int)score, Since: wins.LastOrDefault(start));
+        return new(resident, (int)score, ScoredAt: wins.LastOrDefault(start));
     }
 
     /// <summary>Returns a function that turns a random number from 0 to 1 into the items of one win: 50 to 150 % of the mean.</summary>
@@ -55,3 +53,6 @@ static class Rivals
         return isDifficultLevel ? 2 * cups : cups;
     }
 }
+
+/// <summary>A resident's score in a contest, and when they reached it.</summary>
+sealed record ResidentStanding(Resident Resident, int Score, DateTimeOffset ScoredAt);

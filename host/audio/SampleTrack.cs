@@ -2,11 +2,11 @@ using System.Runtime.InteropServices;
 
 namespace Wemble.Host;
 
-/// <summary>Plays a short sound once.</summary>
+/// <summary>Plays a short sound effect once. Its samples aren't compressed: for longer ones, see <see cref="TapeTrack"/>.</summary>
 /// <param name="silentFrames">How long to wait before the sound begins.</param>
-sealed class EffectTrack(string name, ReadOnlyMemory<byte> samples, bool isStereo, int silentFrames) : Track(name)
+sealed class SampleTrack(string name, ReadOnlyMemory<byte> samples, bool isStereo, int silentFrames) : Track(name)
 {
-    /// <summary>The next frame of the sound. It is negative during the silence before the sound.</summary>
+    /// <summary>The next frame of the sound.</summary>
     int position = -silentFrames;
 
     public override bool IsEffect => true;

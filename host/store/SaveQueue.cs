@@ -1,10 +1,10 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Reads and writes the save on a background thread. Each write is one transaction, so a game that is killed leaves the result of the last
-/// complete write. If a write fails, its changes are written with the next one.
+/// Reads and writes the <see cref="SaveFolder"/> on a background thread, one task after the other. Each write is one transaction, so a game
+/// that is killed leaves the result of the last complete write. If a write fails, its changes are written with the next one.
 /// </summary>
-sealed class SaveFile
+sealed class SaveQueue
 {
     static readonly TimeSpan openingTimeout = TimeSpan.FromSeconds(10), openingRetryDelay = TimeSpan.FromSeconds(.1);
 
@@ -13,28 +13,27 @@ sealed class SaveFile
     /// <summary>The values of each <see cref="Shelf"/>, as they are when the game starts.</summary>
     readonly Task<Dictionary<string, object>[]> opening;
 
+    int requestedCopies;
+
     /// <summary>Guards the fields below, which several threads use.</summary>
     readonly object gate = new();
 
     Dictionary<(Shelf, string), Change> pendingChanges = [];
-
     Task lastWrite = Task.CompletedTask;
 
     /// <summary>Whether a write is waiting for its turn. It will write all changes that are pending then.</summary>
     bool isWriteWaiting;
 
-    /// <summary>The last write or copy. The next one begins after it.</summary>
+    /// <summary>The end of the queue: the next work begins after this one.</summary>
     Task lastWork;
 
-    int requestedCopies;
-
-    public SaveFile(string path, Run run)
+    public SaveQueue(string folderPath, Run run)
     {
         var now = run.Clock.Utc;
-        folder = new(path, line => run.Post(() => run.Note(line)));
+        folder = new(folderPath, line => run.Post(() => run.Note(line)));
         opening = Task.Run(() => Open(now, run.Setup.IsGameAlreadyRunning));
         lastWork = opening;
-        MakeCopy(now);
+        MakeCopy(now);  // is only made if the save could be opened
     }
 
     /// <summary>
