@@ -9,9 +9,9 @@ sealed class GameServerFeature : Feature
     const int MaxObjectsOfUser = 16;
 
     sealed record Profile(string? display_name = null, string? avatar_url = null);
-    sealed record Stored(string collection, string key, string? value = null, string? user_id = null);
-    sealed record Writing(Stored?[] objects);
-    sealed record Reading(Stored?[] object_ids);
+    sealed record StoredObject(string collection, string key, string? value = null, string? user_id = null);
+    sealed record WriteRequest(StoredObject?[] objects);
+    sealed record ReadRequest(StoredObject?[] object_ids);
 
     public override Migration[] Migrations =>
     [
@@ -35,19 +35,19 @@ sealed class GameServerFeature : Feature
         routes.Open.MapPost("/v2/account/authenticate/{kind}", GameUsers.Authenticate);
         routes.Open.MapPost("/v2/account/session/refresh", GameUsers.Refresh);
         routes.GameUsers.MapPost("/v2/account/link/{kind}", GameUsers.Link);
-        routes.GameUsers.MapGet("/v2/account", Account);
+        routes.GameUsers.MapGet("/v2/account", GetAccount);
         routes.GameUsers.MapPut("/v2/account", ChangeAccount);
-        routes.GameUsers.MapPut("/v2/storage", Write).MaxBodySize = Pipeline.MaxBodySize;
-        routes.GameUsers.MapPost("/v2/storage", Read);
-        routes.Open.MapPost("/v2/rpc/createtournamentwhenhasvacancy", TournamentGroups.Create);
+        routes.GameUsers.MapPut("/v2/storage", WriteObjects).MaxBodySize = Pipeline.MaxBodySize;
+        routes.GameUsers.MapPost("/v2/storage", ReadObjects);
+        routes.Open.MapPost("/v2/rpc/createtournamentwhenhasvacancy", TournamentGroups.FindOrCreate);
         routes.GameUsers.MapGet("/v2/tournament", TournamentGroups.List);
         routes.GameUsers.MapPost("/v2/tournament/{id}/join", TournamentRecords.Join);
-        routes.GameUsers.MapPut("/v2/tournament/{id}", TournamentRecords.Write);
+        routes.GameUsers.MapPut("/v2/tournament/{id}", TournamentRecords.WriteScore);
         routes.GameUsers.MapGet("/v2/tournament/{id}", TournamentRecords.List);
         routes.GameUsers.MapGet("/v2/tournament/{id}/owner/{user}", TournamentRecords.ListAround);
     }
 
-    static object Account(World world, GameUser user)
+    static object GetAccount(World world, GameUser user)
     {
         var (display_name, avatar_url) =
             world.InTransaction(db => db.One<Profile>($"select display_name, avatar from game_users where id = {user.Id}"))!;
@@ -61,32 +61,32 @@ sealed class GameServerFeature : Feature
             db.Run($"update game_users set display_name = coalesce({name}, display_name), avatar = coalesce({profile.avatar_url}, avatar) where id = {user.Id}"));
     }
 
-    static object Write(World world, GameUser user, Writing writing) => world.InTransaction(db =>
+    static object WriteObjects(World world, GameUser user, WriteRequest request) => world.InTransaction(db =>
     {
-        foreach (var stored in writing.objects)
+        foreach (var stored in request.objects)
         {
             if (stored?.value == null) throw Refusal.BadRequest;
             db.Run($"insert or replace into game_objects values ({user.Id}, {stored.collection}, {stored.key}, {new LongText(stored.value)})");
         }
         int count = db.One<int>($"select count(*) from game_objects where user = {user.Id}");
-        if (count > MaxObjectsOfUser) throw new Refusal(413, "Server/TooLarge");
+        if (count > MaxObjectsOfUser) throw new Refusal(413, "Server/TooLarge");  // this also undoes the inserts
         return new
         {
-            acks = writing.objects
+            acks = request.objects
                 .Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!), user_id = user.Id })
                 .ToList(),
         };
     });
 
     /// <summary>Users can only read their own objects.</summary>
-    static object Read(World world, GameUser user, Reading reading) => world.InTransaction(db =>
+    static object ReadObjects(World world, GameUser user, ReadRequest request) => world.InTransaction(db =>
     {
-        List<Stored> Find(Stored id) => db.All<Stored>($"""
+        List<StoredObject> Find(StoredObject id) => db.All<StoredObject>($"""
             select collection, key, value, user from game_objects where user = {user.Id} and collection = {id.collection} and key = {id.key}
             """);
         return new
         {
-            objects = reading.object_ids.Where(id => id?.user_id == user.Id).Distinct().SelectMany(id => Find(id!))
+            objects = request.object_ids.Where(id => id?.user_id == user.Id).Distinct().SelectMany(id => Find(id!))
                 .Select(found => new { found.collection, found.key, found.value, found.user_id, permission_read = 1, permission_write = 1 })
                 .ToList(),
         };

@@ -13,9 +13,9 @@ static class GameUsers
 {
     const int MinIdLength = 6, MinPasswordLength = 8;
 
-    public sealed record Proof(string? id = null, string? email = null, string? password = null, string? token = null);
+    public sealed record Credential(string? id = null, string? email = null, string? password = null, string? token = null);
 
-    sealed record Credential(string User, string? Password);
+    sealed record StoredCredential(string User, string? PasswordHash);
 
     public static GameUser? Of(World world, TokenKind kind, string? token)
     {
@@ -29,46 +29,47 @@ static class GameUsers
     /// <summary>Signs in the user who has this credential.</summary>
     /// <param name="kind">The type of the credential, such as "device" or "email".</param>
     /// <param name="create">Whether a new account is created if nobody has the credential.</param>
-    public static object Authenticate(World world, Request request, string kind, Proof proof, bool create = true)
+    public static object Authenticate(World world, Request request, string kind, Credential credential, bool create = true)
     {
         CheckServerKey(world, request);
-        string key = KeyOf(world, kind, proof);
+        string key = KeyOf(world, kind, credential);
 
         // The table "game_ways" has the credentials: the ways in which users can sign in.
-        var known = world.InTransaction(db =>
-            db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
-        if (known != null)
+        var stored = world.InTransaction(db =>
+            db.One<StoredCredential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
+        if (stored != null)
         {
-            bool isRight = known.Password == null || Passwords.Verify(world, request, key, known.Password, proof.password!);
+            bool isRight = stored.PasswordHash == null || Passwords.Verify(world, request, key, stored.PasswordHash, credential.password!);
             if (!isRight) throw new GameServerError(401, "Invalid credentials.");
-            return Session(world, Find(world, known.User)!, created: false);
+            return IssueSession(world, Find(world, stored.User)!, created: false);
         }
 
         if (!create) throw new GameServerError(404, "User account not found.");
         world.Limits.RefuseTooManyNewAccounts(request);
-        string? password = PasswordOf(world, request, kind, proof);
+        string? passwordHash = PasswordHashOf(world, request, kind, credential);
         return world.InTransaction(db =>
         {
             var user = new GameUser(new Guid(world.NewSecret(16)).ToString(), world.NewSecretText(5));
             db.Run($"insert into game_users (id, name) values ({user.Id}, {user.Name})");
-            AddCredential(db, user, kind, key, password);
-            return Session(world, user, created: true);
+            AddCredential(db, user, kind, key, passwordHash);
+            return IssueSession(world, user, created: true);
         });
     }
 
     /// <summary>Adds another credential to the user's account.</summary>
-    public static void Link(World world, Request request, GameUser user, string kind, Proof proof)
+    public static void Link(World world, Request request, GameUser user, string kind, Credential credential)
     {
-        string key = KeyOf(world, kind, proof);
-        string? password = PasswordOf(world, request, kind, proof);
-        world.InTransaction(db => AddCredential(db, user, kind, key, password));
+        string key = KeyOf(world, kind, credential);
+        string? passwordHash = PasswordHashOf(world, request, kind, credential);
+        world.InTransaction(db => AddCredential(db, user, kind, key, passwordHash));
     }
 
-    public static object Refresh(World world, Request request, Proof proof)
+    public static object Refresh(World world, Request request, Credential credential)
     {
         CheckServerKey(world, request);
-        var user = Of(world, TokenKind.GameRefresh, proof.token) ?? throw new GameServerError(401, "Refresh token invalid or expired.");
-        return Session(world, user, created: false);
+        var user = Of(world, TokenKind.GameRefresh, credential.token)
+            ?? throw new GameServerError(401, "Refresh token invalid or expired.");
+        return IssueSession(world, user, created: false);
     }
 
     /// <summary>Deletes the account that belongs to a device, and the player's name in the rankings.</summary>
@@ -80,9 +81,9 @@ static class GameUsers
         db.Run($"delete from game_users where id = {user}");
     }
 
-    static void AddCredential(Db db, GameUser user, string kind, string key, string? password)
+    static void AddCredential(Db db, GameUser user, string kind, string key, string? passwordHash)
     {
-        db.Run($"insert or ignore into game_ways values ({kind}, {key}, {user.Id}, {password})");
+        db.Run($"insert or ignore into game_ways values ({kind}, {key}, {user.Id}, {passwordHash})");
         string? owner = db.One<string>($"select user from game_ways where kind = {kind} and key = {key}");
         if (owner != user.Id) throw new GameServerError(409, "The ID is already in use.");
     }
@@ -90,17 +91,18 @@ static class GameUsers
     /// <summary>
     /// The key under which a credential is stored. Ids that are too short are refused, because games that have no id yet send such an id.
     /// </summary>
-    static string KeyOf(World world, string kind, Proof proof) => World.Hash(kind switch
+    static string KeyOf(World world, string kind, Credential credential) => World.Hash(kind switch
     {
-        "device" or "custom" when proof.id?.Length >= MinIdLength => proof.id,
-        "email" when proof is { email.Length: > 0, password.Length: >= MinPasswordLength } => proof.email.ToLowerInvariant(),
-        "google" => IdentityFeature.Of(world, proof.token) ?? throw new GameServerError(401, "Could not authenticate the profile."),
+        "device" or "custom" when credential.id?.Length >= MinIdLength => credential.id,
+        "email" when credential is { email.Length: > 0, password.Length: >= MinPasswordLength } => credential.email.ToLowerInvariant(),
+        // This server's own identities take the place of Google accounts.
+        "google" => IdentityFeature.Of(world, credential.token) ?? throw new GameServerError(401, "Could not authenticate the profile."),
         _ => throw Refusal.BadRequest,
     });
 
     /// <returns>The password's hash. Null for credentials without a password.</returns>
-    static string? PasswordOf(World world, Request request, string kind, Proof proof) =>
-        kind == "email" ? Passwords.Hash(world, request, proof.password!) : null;
+    static string? PasswordHashOf(World world, Request request, string kind, Credential credential) =>
+        kind == "email" ? Passwords.Hash(world, request, credential.password!) : null;
 
     static void CheckServerKey(World world, Request request)
     {
@@ -108,7 +110,7 @@ static class GameUsers
         if (!World.AreSameSecrets(expected, request.Header("Authorization") ?? "")) throw new GameServerError(401, "Server key invalid");
     }
 
-    static object Session(World world, GameUser user, bool created)
+    static object IssueSession(World world, GameUser user, bool created)
     {
         string Token(TokenKind kind) => world.Tokens.Issue(kind, user.Id, new() { ["uid"] = user.Id, ["usn"] = user.Name });
         return new { created, token = Token(TokenKind.GameSession), refresh_token = Token(TokenKind.GameRefresh) };
@@ -116,7 +118,8 @@ static class GameUsers
 }
 
 /// <summary>
-/// The keys that games send with some requests. The server checks them, but they are no secrets, because every game contains them.
+/// The keys that games send: one to sign in, one to find a tournament. The server checks them, but they are no secrets, because every game
+/// contains them.
 /// </summary>
 sealed record GameServerKeys(string serverKey, string functionKey)
 {

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Wemble.LocalServices;
 
-/// <summary>One group of players in a tournament.</summary>
+/// <summary>One group of players in a tournament. The game server's protocol calls each group a tournament.</summary>
 /// <param name="TournamentId">All groups of a tournament share this id, while <paramref name="Id"/> belongs to one group.</param>
 /// <param name="End">Until when the ranking can be read.</param>
 /// <param name="ScoringSeconds">How long scores count, from the start.</param>
@@ -14,22 +14,22 @@ sealed record TournamentGroup(
 {
     public DateTimeOffset ActiveUntil => Start.AddSeconds(ScoringSeconds);
     public bool IsActive(DateTimeOffset now) => Start <= now && now < ActiveUntil;
-    public int Size(Db db) => db.One<int>($"select count(*) from tournament_records where tournament = {Id}");
+    public int PlayerCount(Db db) => db.One<int>($"select count(*) from tournament_records where tournament = {Id}");
 }
 
+/// <summary>Finds, creates and lists the groups of tournaments.</summary>
 static class TournamentGroups
 {
     const int MinSeats = 2, MaxSeats = 100, MaxDaysUntilEnd = 60, MaxTextLength = 100;
 
     sealed record Description(string id, long start_time, long end_time, long duration, int max_size, int category = 1,
-        int max_num_score = 10000,
-        string title = "", string sort = "desc", string @operator = "incr", bool join_required = true);
+        int max_num_score = 10000, string title = "", string sort = "desc", string @operator = "incr", bool join_required = true);
 
     /// <summary>
     /// Finds a group of the described tournament that has a free seat, or creates one. The game sends the description as a JSON text inside
     /// a JSON string.
     /// </summary>
-    public static object Create(World world, JsonElement body, string http_key = "")
+    public static object FindOrCreate(World world, JsonElement body, string http_key = "")
     {
         if (!World.AreSameSecrets(http_key, GameServerKeys.Of(world).functionKey)) throw new GameServerError(401, "HTTP key invalid");
         if (body.ValueKind != JsonValueKind.String) throw Refusal.BadRequest;
@@ -41,7 +41,7 @@ static class TournamentGroups
         {
             var groups = GroupsOf(db, template.TournamentId);
             bool FitsDescription(TournamentGroup group) => group with { Id = "" } == template;  // the template has no id
-            var freeGroup = groups.Find(group => FitsDescription(group) && group.Size(db) < group.Seats);
+            var freeGroup = groups.Find(group => FitsDescription(group) && group.PlayerCount(db) < group.Seats);
             var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
             return new { payload = chosen.Id };
         });
@@ -115,6 +115,7 @@ static class TournamentGroups
 
     /// <summary>Lists groups that started at <paramref name="start_time"/> or later.</summary>
     /// <param name="end_time">Only groups that end until then. Null: only groups that haven't ended.</param>
+    /// <remarks>The request has seconds, the table milliseconds.</remarks>
     public static object List(
         World world, int category_start = 0, int category_end = 127, int start_time = 0, int? end_time = null, int limit = 100,
         int cursor = 0) => world.InTransaction(db =>
@@ -128,9 +129,9 @@ static class TournamentGroups
         {
             tournaments = page.ConvertAll(group => new
             {
-                id = group.Id, title = group.Title, category = group.Category, size = group.Size(db), max_size = group.Seats,
+                id = group.Id, title = group.Title, category = group.Category, size = group.PlayerCount(db), max_size = group.Seats,
                 max_num_score = group.MaxWrites, duration = group.ScoringSeconds,
-                can_enter = group.IsActive(world.Now) && group.Size(db) < group.Seats,
+                can_enter = group.IsActive(world.Now) && group.PlayerCount(db) < group.Seats,
                 start_time = group.Start, end_time = group.End,
                 start_active = group.Start.ToUnixTimeSeconds(), end_active = group.ActiveUntil.ToUnixTimeSeconds(),
             }),
@@ -138,13 +139,12 @@ static class TournamentGroups
         };
     });
 
-    /// <returns>Null if there is no such group.</returns>
-    public static TournamentGroup? Known(Db db, string id) => db.One<TournamentGroup>($"select * from tournaments where id = {id}");
+    public static TournamentGroup? Find(Db db, string id) => db.One<TournamentGroup>($"select * from tournaments where id = {id}");
 
     /// <exception cref="GameServerError">There is no such group, or it has ended.</exception>
-    public static TournamentGroup Find(World world, Db db, string id)
+    public static TournamentGroup FindOrRefuse(World world, Db db, string id)
     {
-        var group = Known(db, id) ?? throw new GameServerError(404, "Tournament not found.");
+        var group = Find(db, id) ?? throw new GameServerError(404, "Tournament not found.");
         return world.Now < group.End ? group : throw new GameServerError(400, "Tournament has ended.");
     }
 }

@@ -16,51 +16,25 @@ static class TournamentRecords
 {
     const int MaxScoreAtOnce = 1_000_000, MaxTextLength = 64;
 
-    public sealed record Writing(long score = 0, string? metadata = null);
+    public sealed record ScoreRequest(long score = 0, string? metadata = null);
 
     /// <summary>The player's name and avatar, as the game writes them into the metadata.</summary>
     sealed record Profile(string? un = null, string? av = null);
 
     public static void Join(World world, GameUser user, string id) =>
-        world.InTransaction(db => AddToGroup(world, db, user, TournamentGroups.Find(world, db, id)));
+        world.InTransaction(db => AddToGroup(world, db, user, TournamentGroups.FindOrRefuse(world, db, id)));
 
     static void AddToGroup(World world, Db db, GameUser user, TournamentGroup group)
     {
         if (!group.IsActive(world.Now)) throw new GameServerError(400, "Tournament is not active and cannot accept new joins.");
-        if (Of(db, user, group) != null) return;
-        if (group.Size(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
-        db.Run($"insert into tournament_records values ({group.Id}, {user.Id}, {user.Name}, 0, 0, {Json.Write(new Profile())}, {world.Now}, {world.Now}, 0)");
-        RaceGroups.MakeRoom(world, db, group);
-    }
-
-    static TournamentRecord? Of(Db db, GameUser user, TournamentGroup group) =>
-        db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} and owner = {user.Id}");
-
-    /// <summary>
-    /// Adds a score. With the score 0 a game only asks for its rank. After the end a score no longer changes the rank, but it is accepted
-    /// and included in the reply. Otherwise games would send it again and again, and earlier versions couldn't claim their prize before all
-    /// scores have arrived.
-    /// </summary>
-    public static object Write(World world, GameUser user, string id, Writing writing) => world.InTransaction(db =>
-    {
-        var group = TournamentGroups.Find(world, db, id);
-        if (writing.score is < 0 or > MaxScoreAtOnce) throw Refusal.BadRequest;
-        if (!group.NeedsJoin && Of(db, user, group) == null) AddToGroup(world, db, user, group);
-        var before = Of(db, user, group) ?? throw new GameServerError(400, "Must join tournament before attempting to write value.");
-        bool hasScore = writing.score > 0;
-        if (hasScore && world.Now < group.Start) throw new GameServerError(400, "Tournament is not active.");
-        if (hasScore && before.Writes >= group.MaxWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
-
-        long scoreForReply = hasScore ? Combine(group, before, writing.score) : before.Score + before.Late;
-        long scoreForRank = group.IsActive(world.Now) ? scoreForReply : before.Score;
-        var scoredAt = scoreForRank == before.Score ? before.Scored : world.Now;
-        string metadata = Clean(writing.metadata) ?? before.Metadata;
+        if (RecordOf(db, user, group) != null) return;
+        if (group.PlayerCount(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
         db.Run($"""
-            update tournament_records set score = {scoreForRank}, late = {scoreForReply - scoreForRank}, writes = writes + {(hasScore ? 1 : 0)},
-                metadata = {metadata}, scored = {scoredAt} where tournament = {id} and owner = {user.Id}
+            insert into tournament_records (tournament, owner, name, score, writes, metadata, joined, scored)
+            values ({group.Id}, {user.Id}, {user.Name}, 0, 0, {Json.Write(new Profile())}, {world.Now}, {world.Now})
             """);
-        return Standings(world, db, group).First(row => row.owner_id == user.Id) with { score = $"{scoreForReply}" };
-    });
+        RaceGroups.MakeRoom(world, db, group);  // in a race, a resident (computer player) leaves
+    }
 
     /// <summary>
     /// Called when a user is deleted. Removes the user from running groups. In groups that have ended the rank stays taken, only without a
@@ -70,7 +44,7 @@ static class TournamentRecords
     {
         foreach (string id in db.All<string>($"select tournament from tournament_records where owner = {owner}"))
         {
-            if (!TournamentGroups.Known(db, id)!.IsActive(world.Now)) continue;
+            if (!TournamentGroups.Find(db, id)!.IsActive(world.Now)) continue;
             db.Run($"delete from tournament_records where tournament = {id} and owner = {owner}");
             RaceGroups.FillSeat(db, id);  // in a race, a resident (computer player) takes the free seat
         }
@@ -78,6 +52,35 @@ static class TournamentRecords
         // Only the records in groups that have ended are left now.
         db.Run($"update tournament_records set name = '', metadata = {Json.Write(new Profile())} where owner = {owner}");
     }
+
+    static TournamentRecord? RecordOf(Db db, GameUser user, TournamentGroup group) =>
+        db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} and owner = {user.Id}");
+
+    /// <summary>
+    /// Adds a score. With the score 0 a game only asks for its rank. After the end a score no longer changes the rank, but it is accepted
+    /// and included in the reply. Otherwise games would send it again and again, and earlier versions couldn't claim their prize before all
+    /// scores have arrived.
+    /// </summary>
+    public static object WriteScore(World world, GameUser user, string id, ScoreRequest request) => world.InTransaction(db =>
+    {
+        var group = TournamentGroups.FindOrRefuse(world, db, id);
+        if (request.score is < 0 or > MaxScoreAtOnce) throw Refusal.BadRequest;
+        if (!group.NeedsJoin && RecordOf(db, user, group) == null) AddToGroup(world, db, user, group);
+        var before = RecordOf(db, user, group) ?? throw new GameServerError(400, "Must join tournament before attempting to write value.");
+        bool hasScore = request.score > 0;
+        if (hasScore && world.Now < group.Start) throw new GameServerError(400, "Tournament is not active.");
+        if (hasScore && before.Writes >= group.MaxWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
+
+        long scoreForReply = hasScore ? Combine(group, before, request.score) : before.Score + before.Late;
+        long scoreForRank = group.IsActive(world.Now) ? scoreForReply : before.Score;
+        var scoredAt = scoreForRank == before.Score ? before.Scored : world.Now;
+        string metadata = Clean(request.metadata) ?? before.Metadata;
+        db.Run($"""
+            update tournament_records set score = {scoreForRank}, late = {scoreForReply - scoreForRank}, writes = writes + {(hasScore ? 1 : 0)},
+                metadata = {metadata}, scored = {scoredAt} where tournament = {id} and owner = {user.Id}
+            """);
+        return Standings(world, db, group).First(row => row.owner_id == user.Id) with { score = $"{scoreForReply}" };
+    });
 
     /// <summary>
     /// Combines the earlier score with a new one, as the tournament's rules say: add them, keep the best, or keep the last.
@@ -103,13 +106,13 @@ static class TournamentRecords
 
     public static object List(World world, string id, string? owner_ids, int limit = 100, int cursor = 0) => world.InTransaction(db =>
     {
-        var standings = Standings(world, db, TournamentGroups.Find(world, db, id));
+        var standings = Standings(world, db, TournamentGroups.FindOrRefuse(world, db, id));
         var records = standings.Skip(cursor).Take(limit).ToList();
         int nextCursor = cursor + records.Count;
         return new
         {
             records,
-            owner_records = standings.FindAll(row => row.owner_id == owner_ids),
+            owner_records = standings.FindAll(row => row.owner_id == owner_ids),  // games send only the player's own id
             next_cursor = nextCursor < standings.Count ? $"{nextCursor}" : null,
         };
     });
@@ -117,7 +120,7 @@ static class TournamentRecords
     /// <summary>Lists the players whose ranks are around that of one user.</summary>
     public static object ListAround(World world, string id, string user, int limit = 1) => world.InTransaction(db =>
     {
-        var standings = Standings(world, db, TournamentGroups.Find(world, db, id));
+        var standings = Standings(world, db, TournamentGroups.FindOrRefuse(world, db, id));
         int index = standings.FindIndex(row => row.owner_id == user);
         return new { records = index < 0 ? [] : standings.Skip(index - limit / 2).Take(limit).ToList() };
     });

@@ -3,10 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Says what a code of content/data/Server/GiftCodes.json is worth.</summary>
+/// <summary>Redeems the gift codes of content/data/Server/GiftCodes.json, each once for a player.</summary>
 sealed class GiftCodesFeature : Feature
 {
-    sealed record Use(string globalUniqueId, string code);
+    sealed record UseRequest(string globalUniqueId, string code);
     sealed record Code(string Name, string[] Spellings, Dictionary<string, int> Gift, int[]? Months = null);
 
     public override Migration[] Migrations =>
@@ -19,9 +19,9 @@ sealed class GiftCodesFeature : Feature
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
     /// <summary>Checks a code, and returns the reward that the game gives the player.</summary>
-    static object Redeem(World world, Use use)
+    static object Redeem(World world, UseRequest request)
     {
-        string typedKey = Typed.ComparisonKey(use.code);
+        string typedKey = Typed.ComparisonKey(request.code);
         var codes = world.Content.Read<Code[]>("data/Server/GiftCodes");
         var code = Array.Find(codes, candidate => candidate.Spellings.Any(spelling => Typed.ComparisonKey(spelling) == typedKey));
         if (code == null) return new { msg = "unknown code" };
@@ -30,10 +30,10 @@ sealed class GiftCodesFeature : Feature
         int month = new PersianCalendar().GetMonth(world.Now.DateTime);
         if (code.Months != null && !code.Months.Contains(month)) return new { msg = "unknown code" };
 
-        if (!TryToUse(world, use, code.Name)) return new { msg = "used already" };
+        if (!TryToUse(world, request, code.Name)) return new { msg = "used already" };
 
         // "co" is the code. All other values are rewards.
-        var gift = new JsonObject { ["co"] = use.code };
+        var gift = new JsonObject { ["co"] = request.code };
         foreach (var (kind, amount) in code.Gift) gift[kind] = amount;
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };
     }
@@ -43,18 +43,18 @@ sealed class GiftCodesFeature : Feature
     /// give the reward twice.
     /// </summary>
     /// <returns>False if the player has used the code before in another spelling.</returns>
-    static bool TryToUse(World world, Use use, string codeName)
+    static bool TryToUse(World world, UseRequest request, string codeName)
     {
-        string who = World.Hash(use.globalUniqueId);
+        string who = World.Hash(request.globalUniqueId);
         string firstSpelling = world.InTransaction(db =>
         {
-            db.Run($"insert or ignore into gift_code_uses values ({who}, {codeName}, {use.code})");
+            db.Run($"insert or ignore into gift_code_uses values ({who}, {codeName}, {request.code})");
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {codeName}");
         })!;
 
         // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once for each
         // spelling.
         string firstKey = Typed.CaseSensitiveKey(firstSpelling);  // without spaces, and with standard digits
-        return firstKey == Typed.CaseSensitiveKey(use.code);
+        return firstKey == Typed.CaseSensitiveKey(request.code);
     }
 }

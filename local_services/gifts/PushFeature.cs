@@ -1,15 +1,15 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Takes the place of a real push service. Games subscribe to a topic, and ask regularly for new messages. The server doesn't send any by
-/// itself.
+/// Takes the place of a real push service. Games subscribe to a topic, and ask regularly for new messages. Whoever runs the server sends
+/// them with its option --push.
 /// </summary>
 sealed class PushFeature : Feature
 {
     sealed record SubscribeRequest(string device, string topic);
     sealed record FetchRequest(string token);
-    sealed record Subscription(string Topic, long Seen);
-    sealed record Stored(long Id, string Url);
+    sealed record Subscription(string Topic, long LastSeenId);
+    sealed record Message(long Id, string Url);
 
     public override Migration[] Migrations =>
     [
@@ -55,12 +55,15 @@ sealed class PushFeature : Feature
         string hash = World.Hash(request.token);
         var subscription = db.One<Subscription>($"select topic, seen from push_subscriptions where token = {hash}")
             ?? throw Refusal.BadRequest;
-        var messages =
-            db.All<Stored>($"select id, url from push_messages where topic = {subscription.Topic} and id > {subscription.Seen} order by id");
+        var messages = db.All<Message>($"""
+            select id, url from push_messages where topic = {subscription.Topic} and id > {subscription.LastSeenId} order by id
+            """);
         if (messages.Count > 0) db.Run($"update push_subscriptions set seen = {messages[^1].Id} where token = {hash}");
-        return new { messages = messages.Select(message => new { id = $"{message.Id}", from = subscription.Topic, data = DataOf(message) })
-            .ToArray() };
+        return new
+        {
+            messages = messages.ConvertAll(message => new { id = $"{message.Id}", from = subscription.Topic, data = DataOf(message) }),
+        };
     });
 
-    static Dictionary<string, string> DataOf(Stored message) => message.Url == "" ? [] : new() { ["url"] = message.Url };
+    static Dictionary<string, string> DataOf(Message message) => message.Url == "" ? [] : new() { ["url"] = message.Url };
 }

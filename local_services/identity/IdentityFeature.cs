@@ -7,8 +7,8 @@ namespace Wemble.LocalServices;
 sealed class IdentityFeature : Feature
 {
     sealed record Login(string account_name, string password);
-    sealed record Check(string token);
-    sealed record Identity(string Id, string Name, string Password);
+    sealed record CheckRequest(string token);
+    sealed record Identity(string Id, string Name, string PasswordHash);
 
     public override Migration[] Migrations =>
     [
@@ -22,7 +22,7 @@ sealed class IdentityFeature : Feature
     {
         routes.Open.MapPost("/identity/new", SignUp);
         routes.Open.MapPost("/identity/signin", SignIn);
-        routes.Open.MapPost("/identity/check", (World world, Check body) => new { id = Verified(world, body.token) });
+        routes.Open.MapPost("/identity/check", (World world, CheckRequest request) => new { id = Verified(world, request.token) });
     }
 
     /// <returns>The id of the identity to which the token belongs.</returns>
@@ -45,8 +45,9 @@ sealed class IdentityFeature : Feature
         if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
         world.Limits.RefuseTooManyNewAccounts(request);
         var identity = new Identity(world.NewSecretText(), login.account_name, Passwords.Hash(world, request, login.password));
-        int added = world.InTransaction(db => db.Run(
-            $"insert or ignore into identities values ({identity.Id}, {NameKey(identity.Name)}, {identity.Name}, {identity.Password})"));
+        int added = world.InTransaction(db => db.Run($"""
+            insert or ignore into identities values ({identity.Id}, {NameKey(identity.Name)}, {identity.Name}, {identity.PasswordHash})
+            """));
         if (added == 0) throw new Refusal(409, "SignIn/NameIsTaken");
         return MakeSignInReply(world, identity);
     }
@@ -55,7 +56,7 @@ sealed class IdentityFeature : Feature
     {
         var identity = world.InTransaction(db => FindByName(db, login.account_name));
         string nameHash = World.Hash(NameKey(login.account_name));
-        bool isRight = Passwords.Verify(world, request, nameHash, identity?.Password, login.password);
+        bool isRight = Passwords.Verify(world, request, nameHash, identity?.PasswordHash, login.password);
         return isRight ? MakeSignInReply(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
     }
 

@@ -40,7 +40,7 @@ static class Typed
 
     /// <summary>
     /// Earlier versions hashed a password with the digits that the player's keyboard had. Returns the forms that it may have had then: as
-    /// it was typed now, and with Persian or Arabic digits. The form of <see cref="WithStandardCharacters"/> is left out.
+    /// it was typed now, and with Persian or Arabic digits. The caller tries <see cref="WithStandardCharacters"/> before these.
     /// </summary>
     public static IEnumerable<string> EarlierForms(string text)
     {

@@ -16,7 +16,7 @@ sealed class PassWeekFeature : Feature
     public override CalendarEvent[] Events =>
     [
         new(MiniPass, (world, moment) =>
-            world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 4) with { Payload = Definition(world, MiniPass) })
+            world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 4) with { Payload = PayloadOf(world, MiniPass) })
             { News = NewsOf("Meta/MiniPass/Title", MiniPass) },
         new(Offer, OfferAt) { News = NewsOf("Meta/Offer/Peacock/Title", Offer) },
     ];
@@ -24,14 +24,14 @@ sealed class PassWeekFeature : Feature
     static Occurrence OfferAt(World world, DateTimeOffset moment)
     {
         var days = world.Calendar.Weekly(moment, DayOfWeek.Wednesday, days: 3);
-        return days with { Payload = Definition(world, Offer), Announced = days.Start - announcementTime, IsListedOnceAnnounced = true };
+        return days with { Payload = PayloadOf(world, Offer), Announced = days.Start - announcementTime, IsListedOnceAnnounced = true };
     }
 
     /// <summary>Neither event begins in an English game, so only the Persian news name them.</summary>
     static NewsEntry NewsOf(string title, string name) =>
-        new(title, world => (int)Tree(world, name)["MinLevel"]!) { Language = "fa" };
+        new(title, world => (int)ReadDefinition(world, name)["MinLevel"]!) { Language = "fa" };
 
-    static Dictionary<string, string> Definition(World world, string name) => new() { [name] = Tree(world, name).ToJsonString() };
+    static Dictionary<string, string> PayloadOf(World world, string name) => new() { [name] = ReadDefinition(world, name).ToJsonString() };
 
-    static JsonNode Tree(World world, string name) => world.Content.Tree($"data/LiveOps/{name}/Definition");
+    static JsonNode ReadDefinition(World world, string name) => world.Content.Tree($"data/LiveOps/{name}/Definition");
 }

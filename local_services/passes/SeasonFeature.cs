@@ -5,7 +5,7 @@ namespace Wemble.LocalServices;
 
 /// <summary>
 /// Sends the configuration of the season pass to games that start. A season lasts three months of the Persian calendar. All seasons have
-/// the same steps, but different names, pictures and guests.
+/// the same steps, but different names, pictures and guests (characters who come to the garden).
 /// </summary>
 sealed class SeasonFeature : Feature
 {
@@ -20,7 +20,7 @@ sealed class SeasonFeature : Feature
         var firstDay = persian.ToDateTime(year, quarter * MonthsInASeason + 1, 1, 0, 0, 0, 0);
         var firstDayOfNext = persian.AddMonths(firstDay, MonthsInASeason);
 
-        var config = Season(world, quarter, year);
+        var config = ConfigFor(world, quarter, year);
         config["StartTime"] = StartOf(world, firstDay).ToUnixTimeSeconds();
         config["EndTime"] = StartOf(world, firstDayOfNext).ToUnixTimeSeconds();
         reply.Cohort["season-pass-config-key"] = config;
@@ -30,16 +30,16 @@ sealed class SeasonFeature : Feature
     static DateTime Today(World world) => Calendar.Date(world.Calendar.Day(world.Now)).ToDateTime(TimeOnly.MinValue);
     static DateTimeOffset StartOf(World world, DateTime day) => world.Calendar.Midnight(Calendar.Day(DateOnly.FromDateTime(day)));
 
-    /// <param name="quarter">The quarter of the Persian year, from 0.</param>
-    internal static JsonNode Season(World world, int quarter, int year)
+    /// <param name="quarter">The season's quarter of the Persian year, from 0.</param>
+    internal static JsonNode ConfigFor(World world, int quarter, int year)
     {
         var config = world.Content.Tree("data/SeasonPass/Wemble/SeasonPassConfig");
-        AddSeasonValues(config, world.Content.Tree("data/SeasonPass/Seasons")["All"]![quarter]!, year);
+        SetSeasonValues(config, world.Content.Tree("data/SeasonPass/Seasons")["All"]![quarter]!, year);
         return config;
     }
 
     /// <summary>Replaces the values in the configuration that are different in each season.</summary>
-    static void AddSeasonValues(JsonNode config, JsonNode season, int year)
+    static void SetSeasonValues(JsonNode config, JsonNode season, int year)
     {
         string SeasonValue(string name) => (string)season[name]!;
         string id = FormattableString.Invariant($"{SeasonValue("name")}-{year}");

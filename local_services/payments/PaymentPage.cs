@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// The page for payments in the browser. It looks as plain as the dialog of the test stores, so that nobody takes it for a bank. It is in
-/// both languages, because the link to it doesn't name one.
+/// The page for payments in the browser. It looks as plain as the dialog of the stand-in stores, so that nobody takes it for a bank. It is
+/// in both languages, because the link to it doesn't name one.
 /// </summary>
 sealed class PaymentPage(World world)
 {

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>SAVE: don't change the numbers, because the database contains them.</summary>
+/// <summary>Closed: cancelled, given up or refunded. SAVE: don't change the numbers, because the database contains them.</summary>
 enum PaymentState { Unpaid, Paid, Consumed, Closed }
 
 /// <summary>One payment at a stand-in store, or on the web page.</summary>
@@ -56,13 +56,13 @@ sealed class PaymentRecords(World world, Db db)
         return payment with { Sku = sku, Rial = rial };
     }
 
-    public Payment Pay(Payment payment) => Move(payment, PaymentState.Unpaid, PaymentState.Paid);
-    public Payment Consume(Payment payment) => Move(payment, PaymentState.Paid, PaymentState.Consumed);
-    public Payment GiveBack(Payment payment) => Move(payment, PaymentState.Paid, PaymentState.Closed);
-    public Payment Close(Payment payment) => Move(payment, PaymentState.Unpaid, PaymentState.Closed);
+    public Payment Pay(Payment payment) => ChangeState(payment, PaymentState.Unpaid, PaymentState.Paid);
+    public Payment Consume(Payment payment) => ChangeState(payment, PaymentState.Paid, PaymentState.Consumed);
+    public Payment Refund(Payment payment) => ChangeState(payment, PaymentState.Paid, PaymentState.Closed);
+    public Payment Close(Payment payment) => ChangeState(payment, PaymentState.Unpaid, PaymentState.Closed);
 
     /// <returns>The payment in its new state, or unchanged if it wasn't in the state <paramref name="from"/>.</returns>
-    Payment Move(Payment payment, PaymentState from, PaymentState to)
+    Payment ChangeState(Payment payment, PaymentState from, PaymentState to)
     {
         int changed = db.Run($"update payments set state = {to} where receipt = {payment.Receipt} and state = {from}");
         return changed == 1 ? payment with { State = to } : payment;

@@ -5,6 +5,7 @@ namespace Wemble.LocalServices;
 /// </summary>
 /// <param name="name">The key of a text, or the text itself. <c>{0}</c> is replaced by the count.</param>
 /// <param name="price">The price in toman.</param>
+/// <param name="count">For example how many coins the player gets. 0 if the name has no number.</param>
 sealed record Product(string sku, string name, int price, string picture, int count = 0)
 {
     const int RialInToman = 10;

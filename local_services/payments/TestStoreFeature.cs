@@ -21,7 +21,7 @@ sealed class TestStoreFeature : Feature
         routes.Open.MapPost(Root + "{store}/ask", Ask);
         routes.Open.MapGet(Root + "key", (World world) =>
         {
-            using var key = Key(world);
+            using var key = SigningKey(world);
             return new { key = Convert.ToBase64String(key.ExportSubjectPublicKeyInfo()) };
         });
     }
@@ -94,7 +94,7 @@ sealed class TestStoreFeature : Feature
 
     static Payment? Find(PaymentRecords records, string store, PaymentQuery query)
     {
-        if (store == PaymentRecords.Web) throw Refusal.NotFound;
+        if (store == PaymentRecords.Web) throw Refusal.NotFound;  // WebPaymentFeature answers for these payments
         if (query.receipt != "") return records.ByReceipt(store, query.receipt);
         if (store == PaymentRecords.Hillapay) return records.ByReference(store, query.order);
         return records.Latest(store, query.BuyerHash, query.sku);
@@ -124,12 +124,12 @@ sealed class TestStoreFeature : Feature
 
     static string Sign(World world, string purchase)
     {
-        using var key = Key(world);
+        using var key = SigningKey(world);
         return Convert.ToBase64String(key.SignData(Encoding.UTF8.GetBytes(purchase), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
     }
 
     /// <summary>The key for signatures. It is only made when it is needed for the first time, because that takes a while.</summary>
-    static RSA Key(World world) => world.InTransaction(db =>
+    static RSA SigningKey(World world) => world.InTransaction(db =>
     {
         var key = RSA.Create(2048);  // generated when it is first used, so not if a stored key is imported
         byte[]? storedKey = db.One<byte[]>($"select pair from payment_key");

@@ -51,6 +51,7 @@ sealed class VerificationFeature : Feature
         return new
         {
             msg = "ok",
+            // The zeros mean "not consumed" and "paid".
             data = new { success = true, token = payment.Receipt, consumptionState = 0, purchaseState = 0, developerPayload = "" },
         };
     }

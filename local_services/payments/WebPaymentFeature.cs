@@ -13,21 +13,21 @@ sealed partial class WebPaymentFeature : Feature
     /// <summary>How long the player has time to pay.</summary>
     static readonly TimeSpan timeToPay = TimeSpan.FromMinutes(30);
 
-    [GeneratedRegex(@"\Ahostdl://[A-Za-z0-9._/?=&-]*\z")] private static partial Regex GamesLink();
-    [GeneratedRegex(@"\A[A-Z0-9]{10}\z")] private static partial Regex Token();
+    [GeneratedRegex(@"\Ahostdl://[A-Za-z0-9._/?=&-]*\z")] private static partial Regex ValidLinkToGame();
+    [GeneratedRegex(@"\A[A-Z0-9]{10}\z")] private static partial Regex ValidToken();
 
     public override void Map(Routes routes)
     {
-        routes.Pages.MapGet(PagePath, Offer);
+        routes.Pages.MapGet(PagePath, ShowOffer);
         routes.Pages.MapPost(PagePath, Decide).DoesHandlerCheckForm = true;
         routes.Open.MapPost("/payments/zarinpal/consume",
-            (World world, Consumed named) => PaymentRecords.InTransaction(world, records => Consume(world, records, named.token)));
+            (World world, ConsumeRequest body) => PaymentRecords.InTransaction(world, records => Consume(world, records, body.token)));
     }
 
-    sealed record Consumed(string packageName, string token);
+    sealed record ConsumeRequest(string packageName, string token);
     sealed record Settings(string skuPrefix);
 
-    static Reply Offer(World world, string sku, string token, string deepLink = "", string errorDeepLink = "", string description = "")
+    static Reply ShowOffer(World world, string sku, string token, string deepLink = "", string errorDeepLink = "", string description = "")
     {
         string prefix = world.Content.Read<Settings>("data/PaymentConfigs/ZarinPal/ZarinPalPaymentConfig").skuPrefix;
         var page = new PaymentPage(world);
@@ -68,7 +68,7 @@ sealed partial class WebPaymentFeature : Feature
         bool isClosed = payment.State == PaymentState.Closed;
         bool hasChoiceSucceeded = wantsToPay ? isPaid : isClosed;
         string? linkToGame = request.Field("link");
-        if (hasChoiceSucceeded && linkToGame != null && GamesLink().IsMatch(linkToGame))
+        if (hasChoiceSucceeded && linkToGame != null && ValidLinkToGame().IsMatch(linkToGame))
         {
             // If this server runs inside the game, the server gives the link to the game. If not, the browser opens the link.
             var giveLinkToGame = world.ReturnFromPaymentPage;
@@ -105,8 +105,9 @@ sealed partial class WebPaymentFeature : Feature
     /// </summary>
     static Payment GetPayment(World world, PaymentRecords records, string token)
     {
-        if (!Token().IsMatch(token)) throw Refusal.BadRequest;
-        var payment = records.ByReference(PaymentRecords.Web, token) ?? records.Open(PaymentRecords.Web, "", "", token, 0);
+        if (!ValidToken().IsMatch(token)) throw Refusal.BadRequest;
+        var payment = records.ByReference(PaymentRecords.Web, token)
+            ?? records.Open(PaymentRecords.Web, buyer: "", sku: "", reference: token, rial: 0);  // the page sets the product
         bool isTooLate = world.Now - payment.Opened >= timeToPay;
         return isTooLate ? records.Close(payment) : payment;
     }

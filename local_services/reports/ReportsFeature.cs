@@ -10,6 +10,7 @@ sealed class ReportsFeature : Feature
 {
     const int MaxStoredReports = 50_000, MaxNameLength = 64, MaxDetailLength = 2000, MaxValuesLength = 4000;
 
+    /// <param name="dropped">How many reports the game has deleted unsent. The server doesn't use it.</param>
     sealed record Batch(string? installation, int dropped, Entry?[]? reports);
     sealed record Entry(long number, string? service, string? kind, string? detail, JsonElement values, DateTimeOffset time);
 
@@ -23,7 +24,7 @@ sealed class ReportsFeature : Feature
 
     public override void Map(Routes routes) => routes.Open.MapPost("reports/", (World world, Request request, Batch batch) =>
     {
-        world.Limits.RefuseIfTooMany(request, "reports", 600, TimeSpan.FromMinutes(1));
+        world.Limits.RefuseIfTooMany(request, "reports", max: 600, TimeSpan.FromMinutes(1));
         if (batch is not { installation.Length: > 0 and <= MaxNameLength, reports: { } reports }) throw Refusal.BadRequest;
         if (!reports.All(IsComplete)) throw Refusal.BadRequest;
         world.InTransaction(db =>
@@ -37,7 +38,7 @@ sealed class ReportsFeature : Feature
                     values ({batch.installation}, {report.number}, {report.time}, {report.service}, {report.kind}, {detail}, {values})
                     """);
             }
-            return db.Run($"delete from reports where id <= (select max(id) from reports) - {MaxStoredReports}");
+            db.Run($"delete from reports where id <= (select max(id) from reports) - {MaxStoredReports}");
         });
     });
 

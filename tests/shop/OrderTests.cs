@@ -458,7 +458,7 @@ public sealed class OrderTests
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         game.Run.TellFocused(true);
         game.Rest();
-        Assert.Equal((0, 1), (game.Granted, game.GiveBack()));
+        Assert.Equal((0, 1), (game.Granted, game.Refund()));
     }
 
     /// <summary>

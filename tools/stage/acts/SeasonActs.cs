@@ -92,7 +92,7 @@ static class SeasonActs
     static void StoreSeasonConfig(Run run, string seasonName)
     {
         int index = Seasons.Current.All.FindIndex(season => season.name == seasonName);
-        var config = LocalServices.SeasonFeature.Season(run.World(), index, year: 1405);
+        var config = LocalServices.SeasonFeature.ConfigFor(run.World(), index, year: 1405);
         ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(config.ToJsonString());
     }
 

@@ -139,8 +139,8 @@ sealed class PayingGame : IDisposable
 
     /// <summary>The store gives back the money for all payments that the game hasn't consumed.</summary>
     /// <returns>How many payments that were.</returns>
-    public int GiveBack() => PaymentRecords.InTransaction(World, records =>
-        records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.GiveBack)).Count;
+    public int Refund() => PaymentRecords.InTransaction(World, records =>
+        records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.Refund)).Count;
 
     /// <summary>Call this only when the game has been cut off from its save.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
