@@ -44,7 +44,7 @@ static class Program
             using var window = new Window("Wemble", options.Size);
             using var canvas = new GlCanvas();
             var made = makingRun.GetAwaiter().GetResult();
-            canvas.WarmUp(made.Drawing, window.Pixels);
+            canvas.WarmUp(made.Drawing, window.SizeInPixels);
             made.FirstPages.UploadTo(canvas, () => firstScene.IsCompleted);
 
             var next = firstScene.GetAwaiter().GetResult();
@@ -64,7 +64,7 @@ static class Program
         {
             if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && RaiseRunningGame(options)) return 0;
             int exitCode = Fail(e.Message);  // write to the console first, because the message box waits for a click
-            Trouble.Tell(e, options.Language);
+            StartFailure.Show(e, options.Language);
             return exitCode;
         }
     }
@@ -161,7 +161,7 @@ static class Program
     static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)
     {
         using var here = run.Enter();
-        run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Screen>().Resize(window.SizeInPixels);
         run.Get<Device>().GraphicsCard = canvas.CardName;
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);
@@ -204,7 +204,7 @@ static class Program
         run.Get<Device>().LinkArrived += _ => window.Raise();
 
         run.Step();
-        window.Show();
+        window.ShowFrame();
         run.Note("The first picture is seen.");
         run.Get<FirstFrame>().RunNextWork();
         using (var icon = run.Get<Pictures>().CopyPixels("window-icon")) window.ShowIcon(icon);
@@ -212,9 +212,9 @@ static class Program
 
         while (!gameExit.IsRequested && !run.Get<Restart>().IsRequested)
         {
-            events.Read();
-            notices.ShowDue(TimeProvider.System.GetUtcNow() + clockOffset, isAway: events.IsPaused || !events.IsFocused);
-            if (events.IsPaused)
+            events.HandleAll();
+            notices.ShowDue(TimeProvider.System.GetUtcNow() + clockOffset, isAway: events.IsMinimised || !events.IsFocused);
+            if (events.IsMinimised)
             {
                 events.Wait(milliseconds: 50);
                 run.RunWhileHidden();
@@ -223,7 +223,7 @@ static class Program
             }
             // A slow screen shows fewer frames, but the game plays all of them, because its rules count frames. Only the last one is drawn.
             for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(draws: framesLeft == 1);
-            window.Show();
+            window.ShowFrame();
             run.Get<FirstFrame>().RunNextWork();
             SynchroniseClock(run, clockOffset);
         }
@@ -270,9 +270,9 @@ static class Program
         int frameCount = (int)Math.Round(options.After * 60);  // sixty frames a second
         for (int i = 0; i < frameCount; i++)
         {
-            events.Read();
+            events.HandleAll();
             run.Step();
-            window.Show();
+            window.ShowFrame();
         }
         canvas.Draw(run);  // once more, because the last frame is no longer readable after it was shown
         canvas.Save(options.Picture!);

@@ -24,16 +24,16 @@ static partial class PulseSpeaker
     const int RequestMilliseconds = 5;
 
     /// <summary>Whether PulseAudio is running, with or without an output.</summary>
-    public static bool IsThere()
+    public static bool IsServerRunning()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return false;
         nint speaker = Open(out int error);
-        if (speaker != 0) Free(speaker);
+        if (speaker != 0) Close(speaker);
         return speaker != 0 || error == NoSuchEntity;
     }
 
     /// <summary>Connects the game to PulseAudio, which plays its sound.</summary>
-    /// <returns>0 if there is no output now.</returns>
+    /// <returns>The speaker, for the other methods. 0 if there is no output now.</returns>
     public static unsafe nint Open(out int error)
     {
         const uint Default = uint.MaxValue;  // PulseAudio chooses the size
@@ -46,22 +46,22 @@ static partial class PulseSpeaker
             MinRequest = BytesOf(RequestMilliseconds),
             Fragment = Default,
         };
-        return New(server: null, name: "Wemble", Playback, device: null, stream: "Wemble", &format, map: 0, &buffer, out error);
+        return Connect(server: null, name: "Wemble", Playback, device: null, stream: "Wemble", &format, map: 0, &buffer, out error);
     }
 
     static uint BytesOf(int milliseconds) => (uint)(milliseconds * Mixer.Rate / 1000 * 2 * sizeof(float));
 
-    /// <summary>Plays samples. Waits until the server has room for them.</summary>
+    /// <summary>Plays samples. Waits until the server has room for them. Returns false if the output is gone.</summary>
     public static unsafe bool Play(nint speaker, ReadOnlySpan<float> samples)
     {
         fixed (float* first = samples) return Write(speaker, first, (nuint)samples.Length * sizeof(float), out _) >= 0;
     }
 
     [LibraryImport(Library, EntryPoint = "pa_simple_free")]
-    public static partial void Free(nint speaker);
+    public static partial void Close(nint speaker);
 
     [LibraryImport(Library, EntryPoint = "pa_simple_new", StringMarshalling = StringMarshalling.Utf8)]
-    private static unsafe partial nint New(
+    private static unsafe partial nint Connect(
         string? server, string name, int direction, string? device, string stream, SampleFormat* format, nint map,
         BufferSizes* buffer, out int error);
 

@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Wemble.Desktop;
 
-/// <summary>Finds out the language of the player's system. .NET can't tell, because the game doesn't use its cultures.</summary>
+/// <summary>Finds out the system's language. .NET can't tell, because the game is built with InvariantGlobalization.</summary>
 static unsafe class SystemLanguage
 {
     public static bool IsEnglish => OperatingSystem.IsLinux() ? IsEnglishOnLinux(Environment.GetEnvironmentVariable) : IsPreferred("en");

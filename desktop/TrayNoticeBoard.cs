@@ -10,8 +10,8 @@ namespace Wemble.Desktop;
 /// </summary>
 sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
 {
-    // What Shell_NotifyIcon does, and which members of its data are set.
-    const uint Add = 0, Modify = 1, Delete = 2, HasMessage = 1, HasIcon = 2, HasTip = 4, HasInfo = 16;
+    const uint Add = 0, Modify = 1, Delete = 2;  // what Shell_NotifyIcon does
+    const uint HasMessage = 1, HasIcon = 2, HasTip = 4, HasInfo = 16;  // which members of its data are set
 
     // The message that Windows sends to this class when something happens to the icon, and its values for clicks on the icon or the notice.
     const uint IconMessage = 0x8000 + 1, IconClicked = 0x202, NoticeClicked = 0x405;
@@ -26,7 +26,7 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
 
     /// <summary>An invisible window that receives the icon's messages.</summary>
     readonly nint messageWindow;
-    Task calls = Task.CompletedTask;
+    Task iconUpdates = Task.CompletedTask;
 
     /// <summary>The id of the notice that is shown. Null if there is none.</summary>
     int? shownId;
@@ -44,7 +44,7 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
     {
         uint action = shownId == null ? Add : Modify;
         shownId = notice.Id;
-        CallSystem(action, notice.Title, notice.Text);
+        UpdateIcon(action, notice.Title, notice.Text);
     }
 
     public void Close(int id)
@@ -56,11 +56,13 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
     {
         if (shownId == null) return;
         shownId = null;
-        CallSystem(Delete, "", "");
+        UpdateIcon(Delete, "", "");
     }
 
-    /// <summary>The calls run on other threads, one after the other. If the desktop is busy, they can take seconds.</summary>
-    void CallSystem(uint action, string title, string text) => calls = calls.ContinueWith(_ =>
+    /// <summary>
+    /// Adds, changes or removes the icon on another thread, after all earlier changes. If the desktop is busy, this can take seconds.
+    /// </summary>
+    void UpdateIcon(uint action, string title, string text) => iconUpdates = iconUpdates.ContinueWith(_ =>
     {
         nint icon = LoadIcon(GetModule(0), ApplicationIcon);
         if (icon == 0) icon = LoadIcon(0, ApplicationIcon);  // the game has no icon of its own: use the usual one
@@ -99,7 +101,7 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
     public void Dispose()
     {
         RemoveIcon();
-        calls.GetAwaiter().GetResult();
+        iconUpdates.GetAwaiter().GetResult();
         DestroyWindow(messageWindow);
         self.Free();
     }
@@ -122,7 +124,7 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
     }
 
     [LibraryImport("shell32", EntryPoint = "Shell_NotifyIconW")]
-    private static partial int NotifyIcon(uint what, NotifyIconData* data);
+    private static partial int NotifyIcon(uint action, NotifyIconData* data);
 
     [LibraryImport("user32", EntryPoint = "CreateWindowExW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial nint CreateWindow(

@@ -81,11 +81,10 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Whether <see cref="Show"/> waits for the screen, so that no frame is shown half.</summary>
+    /// <summary>Whether <see cref="ShowFrame"/> waits for the screen, so that no frame is shown half.</summary>
     public bool UsesVerticalSync { init => SDL_GL_SetSwapInterval(value ? 1 : 0); }
 
-    /// <summary>The window's size in pixels.</summary>
-    public Vector2 Pixels
+    public Vector2 SizeInPixels
     {
         get
         {
@@ -95,11 +94,11 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>SDL gives the mouse's position in points. This is the number of pixels in one point.</summary>
-    public float Density => SDL_GetWindowPixelDensity(window);
+    /// <summary>SDL gives the mouse's position in points.</summary>
+    public float PixelsPerPoint => SDL_GetWindowPixelDensity(window);
 
     /// <summary>Shows the frame that was drawn last.</summary>
-    public void Show() => SDL_GL_SwapWindow(window);
+    public void ShowFrame() => SDL_GL_SwapWindow(window);
 
     /// <summary>Brings the window to the front, even if it is minimised.</summary>
     public void Raise()

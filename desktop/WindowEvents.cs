@@ -18,26 +18,25 @@ sealed unsafe class WindowEvents(Window window, Run run)
     // first.
     readonly Dictionary<SDL_Scancode, EditKey> heldKeys = [];
 
-    /// <summary>Whether the window is minimised.</summary>
-    public bool IsPaused { get; private set; }
-
+    public bool IsMinimised { get; private set; }
     public bool IsFocused { get; private set; } = true;
 
-    public void Read()
+    /// <summary>Handles all events that have arrived.</summary>
+    public void HandleAll()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e)) Read(e);
+        while (SDL_PollEvent(&e)) Handle(e);
         window.TakesText = keys.WantsText;
     }
 
-    /// <summary>Waits for the next event, at most this long. Used while the game is paused.</summary>
+    /// <summary>Waits for the next event, at most this long, and handles it. Used while no frames are shown.</summary>
     public void Wait(int milliseconds)
     {
         SDL_Event e;
-        if (SDL_WaitEventTimeout(&e, milliseconds)) Read(e);
+        if (SDL_WaitEventTimeout(&e, milliseconds)) Handle(e);
     }
 
-    void Read(in SDL_Event e)
+    void Handle(in SDL_Event e)
     {
         switch (e.Type)
         {
@@ -59,18 +58,18 @@ sealed unsafe class WindowEvents(Window window, Run run)
             case SDL_EventType.SDL_EVENT_FINGER_UP: touch.Release(IdOf(e.tfinger), ToPixel(e.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: touch.Cancel(); break;
 
-            case SDL_EventType.SDL_EVENT_KEY_DOWN: ReadKey(e.key); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: HandleKeyDown(e.key); break;
             case SDL_EventType.SDL_EVENT_KEY_UP when heldKeys.Remove(e.key.scancode, out var key): keys.Release(key); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when e.text.GetText() is { Length: > 0 } text: keys.Type(text); break;
 
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: run.Get<Screen>().Resize(window.Pixels); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Pause(true); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Pause(false); break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Focus(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: run.Get<Screen>().Resize(window.SizeInPixels); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: SetMinimised(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: SetMinimised(false); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: SetFocused(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 touch.Cancel();
                 keys.ReleaseAll();
-                Focus(false);
+                SetFocused(false);
                 break;
             case SDL_EventType.SDL_EVENT_QUIT: run.Get<GameExit>().OnWindowCloseButton(); break;
         }
@@ -78,8 +77,8 @@ sealed unsafe class WindowEvents(Window window, Run run)
 
     static bool IsLeftButton(in SDL_MouseButtonEvent e) => e.Button == SDLButton.SDL_BUTTON_LEFT && e.which != SDL_TOUCH_MOUSEID;
 
-    Vector2 ToPixel(float x, float y) => new Vector2(x, y) * window.Density;
-    Vector2 ToPixel(in SDL_TouchFingerEvent e) => new Vector2(e.x, e.y) * window.Pixels;
+    Vector2 ToPixel(float x, float y) => new Vector2(x, y) * window.PixelsPerPoint;
+    Vector2 ToPixel(in SDL_TouchFingerEvent e) => new Vector2(e.x, e.y) * window.SizeInPixels;
 
     /// <summary>Fingers have the ids from 1 on.</summary>
     static int IdOf(in SDL_TouchFingerEvent e) => 1 + (int)((ulong)e.fingerID % int.MaxValue);
@@ -90,22 +89,23 @@ sealed unsafe class WindowEvents(Window window, Run run)
         touch.Move(MouseId, position);
     }
 
-    void Focus(bool isFocused)
+    void SetFocused(bool isFocused)
     {
         IsFocused = isFocused;
         run.TellFocused(isFocused);
     }
 
-    void Pause(bool isPaused)
+    /// <summary>The game is paused while the window is minimised.</summary>
+    void SetMinimised(bool isMinimised)
     {
-        if (IsPaused == isPaused) return;
-        IsPaused = isPaused;
+        if (IsMinimised == isMinimised) return;
+        IsMinimised = isMinimised;
         touch.Cancel();
-        run.TellPaused(isPaused);
-        if (isPaused) run.Get<Prefs>().FlushNow();
+        run.TellPaused(isMinimised);
+        if (isMinimised) run.Get<Prefs>().FlushNow();
     }
 
-    void ReadKey(in SDL_KeyboardEvent e)
+    void HandleKeyDown(in SDL_KeyboardEvent e)
     {
         bool isAltPressed = (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
         bool isFullScreenKey = e.key == SDL_Keycode.SDLK_F11 || (e.key == SDL_Keycode.SDLK_RETURN && isAltPressed);

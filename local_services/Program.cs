@@ -53,7 +53,7 @@ static class Program
                 PushFeature.Send(world, topic, ValueOf("--url") ?? "");
                 return 0;
             }
-            using var certificate = certificateFile == null ? null : Load(certificateFile);
+            using var certificate = certificateFile == null ? null : LoadCertificate(certificateFile);
             using var listener = new NetworkListener(world, listen, certificate: certificate);
             foreach (var address in JoinAddresses.For(listener.Address, certificate))
                 Console.WriteLine($"Games join with: --server {address}");
@@ -89,7 +89,7 @@ static class Program
     /// <summary>
     /// Loads a PEM file, and converts it to PKCS #12 in memory. Windows can't use a key for a server that was read from a PEM file.
     /// </summary>
-    static X509Certificate2 Load(string file)
+    static X509Certificate2 LoadCertificate(string file)
     {
         using var certificate = X509Certificate2.CreateFromPemFile(file);
         return X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), password: null);

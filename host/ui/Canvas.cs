@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The surface on which the interface lies: it fills the view of a camera. Its size is 1920 x 1080; in wider windows it gets wider, in
-/// narrower ones higher. It is an object in the camera's world, so things can fly from the board to a counter.
+/// The surface on which the interface lies: it fills the view of a camera. It is an object in the camera's world, so things can fly from
+/// the board to a counter.
 /// </summary>
 public sealed class Canvas : Block
 {
@@ -20,7 +20,7 @@ public sealed class Canvas : Block
     public static Canvas InFrontOf(Camera camera, int layer = 10) =>
         new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1, CoversMap = true });
 
-    /// <summary>At least 1920 x 1080, with the proportions of the window.</summary>
+    /// <summary>1920 x 1080. In wider windows the canvas gets wider, in narrower ones higher.</summary>
     public Vector2 Size
     {
         get

@@ -6,10 +6,10 @@ namespace Wemble.Host;
 public sealed class ColumnBox : LineBox
 {
     protected override Vector2 SwapAxesIfColumn(Vector2 size) => new(size.Y, size.X);
-    protected override bool KnowsLength(AvailableSpace space) => false;
+    protected override bool IsLengthExact(AvailableSpace space) => false;  // only widths can be exact
     protected override float OffsetAcross(PartLayout layout, float width, float availableWidth) =>
         HorizontalOffset(layout, width, availableWidth);
 
-    protected override AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isShare) =>
-        new(space.Width, length, space.IsWidthExact && layout.Fills);
+    protected override AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isLengthExact) =>
+        new(space.Width, length, IsWidthExact: space.IsWidthExact && layout.Fills);
 }

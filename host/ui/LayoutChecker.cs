@@ -17,7 +17,8 @@ public sealed class LayoutChecker(Run run)
 
     /// <param name="part">Only what lies below this object is checked, for example a dialog without the scene behind it.</param>
     public IEnumerable<string> FaultsOf(SceneObject part) =>
-        // The first list contains the labels, the second one the areas for taps.
+        // The first list contains the labels, the second one the areas for taps. What lies in a draggable world may leave the window, so it
+        // isn't checked.
         OnScreen(new DrawList(run)).Concat(OnScreen(new DrawList(run, forTouch: true)))
             .Where(item => !item.Entry.IsInDraggableWorld && IsBelow(item.Entry.Component!.Object, part))
             .Select(item => item.Entry.Component switch
@@ -72,7 +73,7 @@ public sealed class LayoutChecker(Run run)
 
         if (scrolls) return null;  // the player can scroll it into the window
         var middleFromPivot = label.BoxSize * (new Vector2(.5f) - label.Pivot);
-        var sizeOfLetters = size with { Y = size.Y - heightTolerance };  // lines are higher than their letters
+        var sizeOfLetters = size with { Y = size.Y - heightTolerance };
         return CrossesWindowEdge(middleFromPivot, sizeOfLetters, transform) ? $"{text} leaves the window" : null;
     }
 

@@ -57,7 +57,7 @@ public static class LayoutExtensions
     /// <summary>Scales the part until it covers all of its layers. It keeps its proportions.</summary>
     public static T Cover<T>(this T part) where T : Component
     {
-        part.Layout().IsBackground = true;
+        part.Layout().CoversBox = true;
         return part;
     }
 
@@ -154,7 +154,7 @@ public static class LayoutExtensions
         if (!hasBox) part.Object.Add(new LayersBox());
         foreach (var child in children)
         {
-            if (child != null) workbench.Place(child, part.Object);
+            if (child != null) workbench.PutIntoBox(child, part.Object);
         }
         return part;
     }
@@ -167,7 +167,8 @@ public static class LayoutExtensions
         return label;
     }
 
-    /// <summary>Animates a part away from the place that the layout gives it. x counts in reading direction, y downwards.</summary>
+    /// <summary>Moves a part to an offset from the place that the layout gives it. Zero brings it back there.</summary>
+    /// <param name="offset">x counts in reading direction, y downwards.</param>
     /// <param name="s">The duration in seconds.</param>
     public static Tween Slide(this Component part, Vector2 offset, double s)
     {

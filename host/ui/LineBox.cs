@@ -14,14 +14,13 @@ public abstract class LineBox : Box
     protected abstract Vector2 SwapAxesIfColumn(Vector2 size);
 
     /// <summary>
-    /// Whether the final length is known while measuring. Then the growing parts are measured with the share of the space that they will
-    /// get.
+    /// Whether the line will be exactly as long as the space. Then the growing parts are measured with the share that they will get.
     /// </summary>
-    protected abstract bool KnowsLength(AvailableSpace space);
+    protected abstract bool IsLengthExact(AvailableSpace space);
     protected abstract float OffsetAcross(PartLayout layout, float breadth, float availableBreadth);
 
-    /// <param name="isShare">Whether <paramref name="length"/> is the exact share of a growing part.</param>
-    protected abstract AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isShare);
+    /// <param name="isLengthExact">Whether the part will get exactly this length.</param>
+    protected abstract AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isLengthExact);
 
     /// <summary>Measures all parts. <see cref="SwapAxesIfColumn"/> turns sizes into vectors whose X is the length, and back.</summary>
     public override Vector2 Measure(AvailableSpace space)
@@ -29,7 +28,7 @@ public abstract class LineBox : Box
         float availableLength = SwapAxesIfColumn(new(space.Width, space.Height)).X;
         // The length starts at -Gap, because there is no gap before the first part. Growing parts aren't included in it.
         float length = -Gap, breadth = 0, shares = 0, lengthOfOneShare = 0;
-        bool measuresSharesLater = KnowsLength(space);
+        bool measuresSharesLater = IsLengthExact(space);
         var layouts = CollectParts();
         foreach (var layout in layouts)
         {
@@ -38,7 +37,7 @@ public abstract class LineBox : Box
             length += Gap;
             if (measuresSharesLater && layout.Grow > 0) continue;
             float freeLength = Math.Max(0, availableLength - length);
-            var partSpace = SpaceFor(layout, freeLength, space, isShare: false);
+            var partSpace = SpaceFor(layout, freeLength, space, isLengthExact: false);
             var desired = SwapAxesIfColumn(layout.Measure(partSpace));
             if (layout.Grow > 0) lengthOfOneShare = Math.Max(lengthOfOneShare, desired.X / layout.Grow);
             else length += desired.X;
@@ -52,7 +51,7 @@ public abstract class LineBox : Box
         {
             if (!layout.IsInFlow || layout.Grow <= 0) continue;
             float share = ShareOf(layout, availableLength - length, shares);
-            var partSpace = SpaceFor(layout, share, space, isShare: true);
+            var partSpace = SpaceFor(layout, share, space, isLengthExact: true);
             var desired = SwapAxesIfColumn(layout.Measure(partSpace));
             breadth = Math.Max(breadth, desired.Y);
         }

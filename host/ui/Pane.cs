@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// The background picture of a part, such as a panel, a button or a ribbon. It is as large as the part. Pictures without fixed ends are
-/// scaled.
+/// The background picture of a part, such as a panel, a button or a ribbon. It is as large as the part. Pictures without a
+/// <see cref="Picture.Stretch"/> are scaled as a whole.
 /// </summary>
 public sealed class Pane : Drawable
 {

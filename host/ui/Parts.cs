@@ -22,6 +22,9 @@ public static class Parts
     /// <summary>Makes a box that scrolls a part which is higher than the box.</summary>
     public static ScrollBox Scroll(Component part) => Bench.AddPart("scroll", new ScrollBox()).Holding(part);
 
+    /// <summary>Makes a box that scrolls a part which is wider than the box. At first it shows the side where reading begins.</summary>
+    public static ScrollBox ScrollSideways(Component part) => Bench.AddPart("scroll", new ScrollBox { IsSideways = true }).Holding(part);
+
     /// <summary>
     /// Makes a scrolling list for many items. <paramref name="make"/> makes a row, and is called only for as many rows as are visible:
     /// <c>Rows(players, 90, () => { var name = Text(""); return new(name, p => name.Text = p.Name); })</c>
@@ -30,9 +33,6 @@ public static class Parts
 
     public static RowList<T> Rows<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) =>
         Bench.AddPart("rows", new RowList<T>(items, rowHeight, make));
-
-    /// <summary>Makes a box that scrolls a part which is wider than the box. At first it shows the side where reading begins.</summary>
-    public static ScrollBox ScrollSideways(Component part) => Bench.AddPart("scroll", new ScrollBox { IsSideways = true }).Holding(part);
 
     /// <summary>Makes a list for many items that scrolls in reading direction.</summary>
     public static RowList<T> RowsSideways<T>(IEnumerable<T> items, float width, Func<ListRow<T>> make) =>

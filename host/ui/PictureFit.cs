@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Draws a sprite as large as its layout allows, in the picture's own proportions.</summary>
+/// <summary>Makes a sprite as large as its layout allows, in the picture's own proportions.</summary>
 /// <param name="longerSide">The desired length of the picture's longer side. Null for the picture's own size.</param>
 sealed class PictureFit(Sprite sprite, float? longerSide) : Component, IMeasured
 {

@@ -2,21 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Host;
 
-/// <summary>The reading direction of the player's language. Screens are mirrored and texts aligned by it.</summary>
+/// <summary>
+/// The reading direction of the player's language. Screens are mirrored and texts aligned by it, and it decides which digits are shown.
+/// </summary>
 public sealed partial class Reading
 {
     const char PersianZero = '\u06F0';
 
     bool rightToLeft;
-
-    /// <summary>Raised when the direction has changed.</summary>
-    public event Action Changed = () => { };
-
-    /// <summary>Whether the parts that are being placed begin at the right side.</summary>
-    internal bool PlacesFromRight => rightToLeft && !IsAlwaysLeftToRight;
-
-    /// <summary>True while a canvas is laid out whose parts begin at the left side in every language.</summary>
-    internal bool IsAlwaysLeftToRight { get; set; }
 
     /// <summary>Set by the game when a language is chosen.</summary>
     public bool RightToLeft
@@ -29,6 +22,15 @@ public sealed partial class Reading
             Changed();
         }
     }
+
+    /// <summary>Raised when the direction has changed.</summary>
+    public event Action Changed = () => { };
+
+    /// <summary>True while a canvas is laid out whose parts begin at the left side in every language.</summary>
+    internal bool IsAlwaysLeftToRight { get; set; }
+
+    /// <summary>Whether the parts that are being placed begin at the right side.</summary>
+    internal bool PlacesFromRight => rightToLeft && !IsAlwaysLeftToRight;
 
     /// <summary>
     /// In right-to-left languages, the layout mirrors all horizontal offsets. For a part that must not be mirrored, this turns its offset

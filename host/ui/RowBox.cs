@@ -6,10 +6,10 @@ namespace Wemble.Host;
 public sealed class RowBox : LineBox
 {
     protected override Vector2 SwapAxesIfColumn(Vector2 size) => size;
-    protected override bool KnowsLength(AvailableSpace space) => space.IsWidthExact;
+    protected override bool IsLengthExact(AvailableSpace space) => space.IsWidthExact;
     protected override float OffsetAcross(PartLayout layout, float height, float availableHeight) =>
         VerticalOffset(layout, height, availableHeight);
 
-    protected override AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isShare) =>
-        new(length, space.Height, isShare && layout.Grow > 0);
+    protected override AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isLengthExact) =>
+        new(length, space.Height, IsWidthExact: isLengthExact);
 }

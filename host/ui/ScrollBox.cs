@@ -5,27 +5,26 @@ namespace Wemble.Host;
 
 /// <summary>
 /// Shows a part of some content that is higher than this box. The player scrolls with a finger, the wheel or the arrow keys. The box can
-/// also scroll sideways.
+/// also scroll sideways. Here, "window" means the area of the box, not the game's window.
 /// </summary>
 public class ScrollBox : Box
 {
-    /// <summary>How fast the list slows down after the finger has let go.</summary>
+    /// <summary>How fast the content slows down after the finger has let go.</summary>
     const float Friction = 4;
 
-    /// <summary>How fast the list returns after it was dragged past an end.</summary>
+    /// <summary>How fast the content returns after it was dragged past an end.</summary>
     const float SpringBack = 12;
 
-    /// <summary>How far the list follows the finger past an end, as a share of the finger's movement.</summary>
+    /// <summary>How far the content follows the finger past an end, as a share of the finger's movement.</summary>
     const float OverscrollShare = .45f;
 
-    const float WheelStep = 110, KeySpeed = 1100;
+    const float WheelStep = 110, KeySpeed = 1100;  // in pixels, and in pixels per second
 
-    /// <summary>How fast the list glides on when an arrow key is released.</summary>
+    /// <summary>How fast the content glides on when an arrow key is released.</summary>
     const float SpeedAfterKeyRelease = 440;
 
     DragArea drag = null!;
     Block window = null!;
-    Vector2 size;
     float speed, lastFingerPosition;
     bool isDragged;
 
@@ -38,6 +37,9 @@ public class ScrollBox : Box
     public float ScrollPosition { get; private set; }
     public float MaxPosition => Math.Max(0, ContentLength - WindowLength);
 
+    /// <summary>How far it is dragged past an end: negative at the start, positive at the end, otherwise 0.</summary>
+    public float Overscroll => ScrollPosition < 0 ? ScrollPosition : Math.Max(0, ScrollPosition - MaxPosition);
+
     /// <summary>Whether it goes on moving for a moment when the finger lets go.</summary>
     public bool HasInertia { get; set; } = true;
 
@@ -45,20 +47,14 @@ public class ScrollBox : Box
     public bool CanOverscroll { get; set; } = true;
 
     protected float ContentLength { get; set; }
-    protected float WindowLength => IsSideways ? size.X : size.Y;
-    protected Vector2 WindowSize => size;
+    protected float WindowLength => IsSideways ? WindowSize.X : WindowSize.Y;
+    protected Vector2 WindowSize { get; private set; }
 
     protected override void Created()
     {
         window = Object.Add(new Block());
         drag = Object.Add<DragArea>();
-        drag.Wheeled += OnWheel;
-    }
-
-    void OnWheel(float steps)
-    {
-        speed = 0;
-        ScrollPosition = Math.Clamp(ScrollPosition - steps * WheelStep, 0, MaxPosition);
+        drag.Wheeled += steps => ScrollTo(ScrollPosition - steps * WheelStep);
     }
 
     public void ScrollTo(float position)
@@ -117,17 +113,14 @@ public class ScrollBox : Box
         float moved = isDragged ? lastFingerPosition - fingerPosition : 0;
         isDragged = true;
         lastFingerPosition = fingerPosition;
-        // An average of the last frames, so that the list glides on evenly.
+        // An average of the last frames, so that the content glides on evenly.
         float speedNow = moved / Math.Max(.001f, (float)Clock.RealDelta);
         speed = speed * .6f + speedNow * .4f;
         ScrollPosition += Overscroll != 0 ? moved * OverscrollShare : moved;
         if (!CanOverscroll) ScrollPosition = Math.Clamp(ScrollPosition, 0, MaxPosition);
     }
 
-    /// <summary>How far it is dragged past an end: negative at the start, positive at the end, otherwise 0.</summary>
-    public float Overscroll => ScrollPosition < 0 ? ScrollPosition : Math.Max(0, ScrollPosition - MaxPosition);
-
-    /// <summary>Moves on more and more slowly after the finger has let go. If the list is past an end, it springs back.</summary>
+    /// <summary>Moves on more and more slowly after the finger has let go. If the content is past an end, it springs back.</summary>
     void Glide(float seconds)
     {
         isDragged = false;
@@ -155,9 +148,9 @@ public class ScrollBox : Box
         return IsSideways ? content with { X = Math.Min(content.X, space.Width) } : content with { Y = Math.Min(content.Y, space.Height) };
     }
 
-    protected override void ArrangeParts(Vector2 newSize)
+    protected override void ArrangeParts(Vector2 size)
     {
-        size = newSize;
+        WindowSize = size;
         drag.Size = size;
         window.ClipArea = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
         PlaceContent();
@@ -168,8 +161,8 @@ public class ScrollBox : Box
         foreach (var layout in PartsToArrange)  // a scroll box usually has a single part, such as a column
         {
             var desired = layout.DesiredSize;
-            if (IsSideways) Place(layout, x: -ScrollPosition, y: VerticalOffset(layout, desired.Y, size.Y), desired, size);
-            else Place(layout, x: HorizontalOffset(layout, desired.X, size.X), y: -ScrollPosition, desired, size);
+            if (IsSideways) Place(layout, x: -ScrollPosition, y: VerticalOffset(layout, desired.Y, WindowSize.Y), desired, WindowSize);
+            else Place(layout, x: HorizontalOffset(layout, desired.X, WindowSize.X), y: -ScrollPosition, desired, WindowSize);
         }
     }
 }

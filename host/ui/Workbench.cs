@@ -46,7 +46,7 @@ sealed class Workbench
     public SceneObject ObjectOf(Component part) => (part.IsAttached ? part : AddPart(part.GetType().Name, part)).Object;
 
     /// <summary>Moves a part from the bench into a box.</summary>
-    public void Place(Component part, SceneObject box)
+    public void PutIntoBox(Component part, SceneObject box)
     {
         var o = ObjectOf(part);
         if (o.Parent != bench)

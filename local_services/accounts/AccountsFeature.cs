@@ -39,8 +39,9 @@ sealed class AccountsFeature : Feature
         });
         routes.Open.MapPost("player/token/refresh/", (World world, Refresh body) =>
         {
-            var player = Players.Of(world, TokenKind.Refresh, body.refresh) ?? throw new Refusal(403, "Server/NotSignedIn");
-            return new { credentials = new { access = Players.Token(world, TokenKind.Access, player) } };
+            // The status must be 403, or the game wouldn't sign in again.
+            var player = Players.ByToken(world, TokenKind.Refresh, body.refresh) ?? throw new Refusal(403, "Server/NotSignedIn");
+            return new { credentials = new { access = Players.IssueToken(world, TokenKind.Access, player) } };
         });
         routes.Players.MapPost("player/delete_user/", DeletePlayer);
         routes.Players.MapPost("player/update/statistics/", (World world, Player player, Statistics body) =>

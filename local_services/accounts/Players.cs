@@ -4,11 +4,12 @@ namespace Wemble.LocalServices;
 /// <param name="Name">The game signs in with it, together with a password. It must never be sent to another player.</param>
 sealed record Player(long Id, string Name);
 
+/// <summary>Creates accounts, signs players in, and finds the player who sends a token.</summary>
 static class Players
 {
     /// <summary>Finds the player to whom a token belongs.</summary>
     /// <returns>Null if the token is invalid, or if the player was deleted.</returns>
-    public static Player? Of(World world, TokenKind kind, string? token)
+    public static Player? ByToken(World world, TokenKind kind, string? token)
     {
         string? name = world.Tokens.SubjectOf(kind, token);
         return name == null ? null : world.InTransaction(db => db.One<Player>($"select id, name from players where name = {name}"));
@@ -23,7 +24,7 @@ static class Players
 
     /// <summary>
     /// Signs the player in on a computer, and returns tokens and a password for it. Two computers that sign in within the same second get
-    /// the same password.
+    /// the same password, which is stored once.
     /// </summary>
     public static object SignIn(World world, Player player)
     {
@@ -36,11 +37,11 @@ static class Players
     /// The token holds the player's name, not the id. After the database was restored from a backup, new players get ids that were used
     /// before.
     /// </summary>
-    public static string Token(World world, TokenKind kind, Player player) => world.Tokens.Issue(kind, player.Name);
+    public static string IssueToken(World world, TokenKind kind, Player player) => world.Tokens.Issue(kind, player.Name);
 
     public static object Credentials(World world, Player player) => new
     {
-        access = Token(world, TokenKind.Access, player),
-        refresh = Token(world, TokenKind.Refresh, player),
+        access = IssueToken(world, TokenKind.Access, player),
+        refresh = IssueToken(world, TokenKind.Refresh, player),
     };
 }

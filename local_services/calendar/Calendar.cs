@@ -1,8 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Calculates when repeating events take place. Days and weeks are those of the server's time zone, counted from Saturday 1970-01-03.
-/// Nothing is stored: the dates are calculated whenever somebody asks.
+/// Calculates when repeating events take place. Days and weeks are those of the server's time zone, and are numbered from Saturday
+/// 1970-01-03. Nothing is stored: the dates are calculated whenever somebody asks.
 /// </summary>
 sealed class Calendar(World world)
 {
@@ -22,16 +22,15 @@ sealed class Calendar(World world)
     {
         var local = Date(day).ToDateTime(TimeOnly.MinValue);
         // If clocks go back from 1:00 to 0:00, there are two midnights that night. The first one has the larger offset.
-        var offset = Zone.IsAmbiguousTime(local) ? Zone.GetAmbiguousTimeOffsets(local).Max() : Zone.GetUtcOffset(local);
-        return new(local, offset);
+        var utcOffset = Zone.IsAmbiguousTime(local) ? Zone.GetAmbiguousTimeOffsets(local).Max() : Zone.GetUtcOffset(local);
+        return new(local, utcOffset);
     }
 
     /// <summary>
-    /// Returns the dates of an event that takes place every week: those of the running event, or of the next one. The number of the week is
-    /// its id.
+    /// Returns the running period of an event that takes place every week, or else the next one. The number of the week is its id.
     /// </summary>
     /// <param name="days">How many days the event lasts.</param>
-    public Occurrence Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days)
+    public EventPeriod Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days)
     {
         int daysAfterSaturday = ((int)firstDay + 1) % 7;
         return Every(moment, cycleDays: 7, offset: daysAfterSaturday, days);
@@ -39,10 +38,11 @@ sealed class Calendar(World world)
 
     /// <summary>Like <see cref="Weekly"/>, for an event that takes place every <paramref name="cycleDays"/> days.</summary>
     /// <param name="offset">On which day of these the event begins, from 0.</param>
-    public Occurrence Every(DateTimeOffset moment, int cycleDays, int offset, int days)
+    public EventPeriod Every(DateTimeOffset moment, int cycleDays, int offset, int days)
     {
-        int lastEnded = (Day(moment) - offset - days) / cycleDays;
-        int number = lastEnded + 1;
-        return new(number, Midnight(number * cycleDays + offset), Midnight(number * cycleDays + offset + days));
+        int lastEndedCycle = (Day(moment) - offset - days) / cycleDays;
+        int cycle = lastEndedCycle + 1;
+        int firstDay = cycle * cycleDays + offset;
+        return new(cycle, Midnight(firstDay), Midnight(firstDay + days));
     }
 }

@@ -1,9 +1,8 @@
 namespace Wemble.LocalServices;
 
 /// <summary>An event that takes place at certain times.</summary>
-/// <param name="At">Calculates the dates: those of the event that is running at this moment, or of the next one. Null if there is
-/// none.</param>
-sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, Occurrence?> At)
+/// <param name="At">Returns the period that is running at this moment, or else the next one. Null if there is none.</param>
+sealed record CalendarEvent(string Name, Func<World, DateTimeOffset, EventPeriod?> At)
 {
     /// <summary>How the weekly news announce the event. Null: they don't.</summary>
     public NewsEntry? News { get; init; }
@@ -28,11 +27,11 @@ sealed record NewsEntry(string Title, Func<World, int> FromLevel)
     public string? Language { get; init; }
 }
 
-/// <summary>The dates of one round of an event.</summary>
-/// <param name="Id">Each round has a higher id than the one before.</param>
-sealed record Occurrence(int Id, DateTimeOffset Start, DateTimeOffset End)
+/// <summary>One period of an event: its dates, and what the game is told about it.</summary>
+/// <param name="Id">Each period has a higher id than the one before.</param>
+sealed record EventPeriod(int Id, DateTimeOffset Start, DateTimeOffset End)
 {
-    /// <summary>The configurations that the game gets for this round: a JSON text for each key.</summary>
+    /// <summary>The configurations that the game gets for this period: a JSON text for each key.</summary>
     public Dictionary<string, string> Payload { get; init; } = [];
 
     /// <summary>When the event is announced. Null: at its start.</summary>

@@ -12,36 +12,36 @@ sealed class CalendarFeature : Feature
         [
             .. from calendarEvent in AllEvents
                where calendarEvent.Name == event_name && calendarEvent.IsFor?.Invoke(world, player) != false
-               let occurrence = calendarEvent.At(world, now)
-               where occurrence != null && (occurrence.Announced ?? occurrence.Start) <= now && now < occurrence.End
-               select Describe(event_name, occurrence, now),
+               let period = calendarEvent.At(world, now)
+               where period != null && (period.Announced ?? period.Start) <= now && now < period.End
+               select Describe(event_name, period, now),
         ];
         return new { links = new { next = (string?)null, previous = (string?)null }, count = results.Length, total_pages = 1, results };
     });
 
-    static object Describe(string name, Occurrence occurrence, DateTimeOffset now) => new
+    static object Describe(string name, EventPeriod period, DateTimeOffset now) => new
     {
-        id = occurrence.Id,
+        id = period.Id,
         event_definition = new
         {
-            id = occurrence.Id,
-            play_time_duration = occurrence.PlaySeconds ?? (int)(occurrence.End - occurrence.Start).TotalSeconds,
+            id = period.Id,
+            play_time_duration = period.PlaySeconds ?? (int)(period.End - period.Start).TotalSeconds,
             config = new[]
             {
                 new
                 {
-                    id = occurrence.Id, cohort = Array.Empty<object>(), tag = Array.Empty<object>(), update_date = occurrence.Start,
-                    key = name, value = occurrence.Payload, min_bundle_version = 0, max_bundle_version = int.MaxValue,
+                    id = period.Id, cohort = Array.Empty<object>(), tag = Array.Empty<object>(), update_date = period.Start,
+                    key = name, value = period.Payload, min_bundle_version = 0, max_bundle_version = int.MaxValue,
                 },
             },
         },
-        state_display = occurrence.Runs(now) || occurrence.IsListedOnceAnnounced ? "Active" : "Announced",
-        update_date = occurrence.Announced ?? occurrence.Start,
-        state = occurrence.Runs(now) ? 2 : 1,
-        pre_active_time = occurrence.Announced ?? occurrence.Start,
-        start_time = occurrence.Start,
-        start_join_time = occurrence.Start,
-        end_join_time = occurrence.JoinEnd ?? occurrence.End,
-        end_time = occurrence.KeptUntil ?? occurrence.End,
+        state_display = period.Runs(now) || period.IsListedOnceAnnounced ? "Active" : "Announced",
+        update_date = period.Announced ?? period.Start,
+        state = period.Runs(now) ? 2 : 1,  // the game only reads state_display
+        pre_active_time = period.Announced ?? period.Start,
+        start_time = period.Start,
+        start_join_time = period.Start,
+        end_join_time = period.JoinEnd ?? period.End,
+        end_time = period.KeptUntil ?? period.End,
     };
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>The Rocket Race of one week: for three days, players collect items in their levels, and compete in groups.</summary>
-sealed class Race(World world, Occurrence dates)
+sealed class Race(World world, EventPeriod dates)
 {
     const int Days = 3;
 
@@ -12,7 +12,7 @@ sealed class Race(World world, Occurrence dates)
 
     readonly ContestPlans plans = ContestPlans.Of(world);
 
-    public Occurrence Dates => dates with { KeptUntil = KeptUntil };
+    public EventPeriod Dates => dates with { KeptUntil = KeptUntil };
 
     /// <summary>Until when the ranking is kept for late claims.</summary>
     DateTimeOffset KeptUntil => dates.End.AddDays(plans.Race.KeptDays);

@@ -28,9 +28,9 @@ sealed class FairFeature : Feature
     static JsonNode ReadFairConfig(World world) => world.Content.Tree("data/DecorationEvent/Wemble/DecorationEventConfig");
     static JsonNode Activation(JsonNode fair) => fair["decorationEventActivationConfig"]!;
 
-    static Occurrence FairDates(World world, DateTimeOffset now) => world.Calendar.Every(now, CycleDays, offset: 0, FairDays);
+    static EventPeriod FairDates(World world, DateTimeOffset now) => world.Calendar.Every(now, CycleDays, offset: 0, FairDays);
 
-    static Occurrence TreasureDates(DateTimeOffset now)
+    static EventPeriod TreasureDates(DateTimeOffset now)
     {
         int number = (now - firstTreasureCycle).Days / CycleDays;
         var cycleStart = firstTreasureCycle.AddDays(number * CycleDays);

@@ -20,7 +20,7 @@ sealed class SponsorsFeature : Feature
                 new { AdjustAnalyticKey = "splash", LinkUrl = "" })),
     ];
 
-    static Occurrence WithLetter(Occurrence weekend)
+    static EventPeriod WithLetter(EventPeriod weekend)
     {
         string sender = (weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" };
 
@@ -33,8 +33,8 @@ sealed class SponsorsFeature : Feature
         });
     }
 
-    static Occurrence WithPayload(Occurrence occurrence, string eventName, object payload) =>
-        occurrence with { Payload = new() { [eventName] = Json.Write(payload) } };
+    static EventPeriod WithPayload(EventPeriod period, string eventName, object payload) =>
+        period with { Payload = new() { [eventName] = Json.Write(payload) } };
 
     public override void Map(Routes routes) => routes.Pages.MapGet(BakeryPath, (World world, Request request) =>
     {

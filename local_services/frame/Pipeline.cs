@@ -60,9 +60,9 @@ static class Pipeline
         // the header "Origin" to such requests. The game never sends this header.
         if (route.Callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
 
-        if (route.Callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.BearerToken) ?? throw Refusal.NotSignedIn;
+        if (route.Callers == Callers.Players) return Players.ByToken(world, TokenKind.Access, request.BearerToken) ?? throw Refusal.NotSignedIn;
         if (route.Callers == Callers.GameUsers)
-            return GameUsers.Of(world, TokenKind.GameSession, request.BearerToken) ?? throw Refusal.NotSignedIn;
+            return GameUsers.ByToken(world, TokenKind.GameSession, request.BearerToken) ?? throw Refusal.NotSignedIn;
 
         // The limit is high, because a newly installed game sends some fifty requests, and many players may share one address.
         world.Limits.RefuseIfTooMany(request, "open", max: 6000, TimeSpan.FromMinutes(1));

@@ -17,7 +17,7 @@ static class GameUsers
 
     sealed record StoredCredential(string User, string? PasswordHash);
 
-    public static GameUser? Of(World world, TokenKind kind, string? token)
+    public static GameUser? ByToken(World world, TokenKind kind, string? token)
     {
         string? id = world.Tokens.SubjectOf(kind, token);
         return id == null ? null : Find(world, id);
@@ -67,7 +67,7 @@ static class GameUsers
     public static object Refresh(World world, Request request, Credential credential)
     {
         CheckServerKey(world, request);
-        var user = Of(world, TokenKind.GameRefresh, credential.token)
+        var user = ByToken(world, TokenKind.GameRefresh, credential.token)
             ?? throw new GameServerError(401, "Refresh token invalid or expired.");
         return IssueSession(world, user, created: false);
     }

@@ -21,7 +21,7 @@ sealed class PassWeekFeature : Feature
         new(Offer, OfferAt) { News = NewsOf("Meta/Offer/Peacock/Title", Offer) },
     ];
 
-    static Occurrence OfferAt(World world, DateTimeOffset moment)
+    static EventPeriod OfferAt(World world, DateTimeOffset moment)
     {
         var days = world.Calendar.Weekly(moment, DayOfWeek.Wednesday, days: 3);
         return days with { Payload = PayloadOf(world, Offer), Announced = days.Start - announcementTime, IsListedOnceAnnounced = true };

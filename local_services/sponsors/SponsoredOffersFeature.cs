@@ -26,7 +26,7 @@ sealed class SponsoredOffersFeature : Feature
         world.InTransaction(db => db.One<int>($"select level from statistics where player = {player.Id}"));
 
     /// <param name="shopOffset">The two adverts have different offsets, so that two different shops advertise.</param>
-    static Occurrence ThisWeek(World world, DateTimeOffset moment, string key, int shopOffset, Func<Config, string, object> makePayload)
+    static EventPeriod ThisWeek(World world, DateTimeOffset moment, string key, int shopOffset, Func<Config, string, object> makePayload)
     {
         var week = world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 7);
         var config = ConfigOf(world);

@@ -27,7 +27,7 @@ public sealed class FrameTests : InFolder
         string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.StringAt("credentials", "access").Split('.')[1]}.";
         using var other = World.Simulated(server.Clock, seed: 2);
         string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.StringAt("credentials", "refresh"),
-            Players.Token(other, TokenKind.Access, Players.Of(server.World, TokenKind.Access, server.SignUp())!)];
+            Players.IssueToken(other, TokenKind.Access, Players.ByToken(server.World, TokenKind.Access, server.SignUp())!)];
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.GameUsers))
             Assert.All(wrong, token => Assert.Equal(401, server.Send(route.Method, PathOf(route), "{}", token).Status));
     }
@@ -89,12 +89,13 @@ public sealed class FrameTests : InFolder
     public void TokensSurviveARestartButNotADamagedDatabase()
     {
         string token;
-        using (var world = World.Open(folder, server.Clock)) token = Players.Token(world, TokenKind.Access, Players.Add(world, "device"));
-        using (var world = World.Open(folder, server.Clock)) Assert.NotNull(Players.Of(world, TokenKind.Access, token));
+        using (var world = World.Open(folder, server.Clock))
+            token = Players.IssueToken(world, TokenKind.Access, Players.Add(world, "device"));
+        using (var world = World.Open(folder, server.Clock)) Assert.NotNull(Players.ByToken(world, TokenKind.Access, token));
         File.WriteAllText(Path.Combine(folder, "server.db"), new string('x', 5000));
         using var anew = World.Open(folder, server.Clock, mayBeginAnew: true);
         Players.Add(anew, "newcomer");
-        Assert.Null(Players.Of(anew, TokenKind.Access, token));
+        Assert.Null(Players.ByToken(anew, TokenKind.Access, token));
         Assert.True(File.Exists(Path.Combine(folder, "server.db.damaged-1")));
     }
 

@@ -28,7 +28,7 @@ public sealed class HostTests : InFolder
     {
         var player = Players.Add(world, "device");
         db.Run($"insert into saves (player, data) values ({player.Id}, {new LongText(world.Vault.Encrypt(garden))})");
-        return Players.Token(world, TokenKind.Access, player);
+        return Players.IssueToken(world, TokenKind.Access, player);
     });
 
     Dictionary<string, string> Files(string name) =>
@@ -41,7 +41,7 @@ public sealed class HostTests : InFolder
         using var world = Open("first");
         string token = Settle(world);
         using var copy = Open(Copied("first", "copy", halves));
-        Assert.Equal(("a garden", true), (Garden(copy), Players.Of(copy, TokenKind.Access, token) != null));
+        Assert.Equal(("a garden", true), (Garden(copy), Players.ByToken(copy, TokenKind.Access, token) != null));
     }
 
     [Fact]
@@ -106,8 +106,8 @@ public sealed class HostTests : InFolder
         string token = Settle(world);
         using var restored = Open("backup");
         string newcomers = Settle(restored);
-        Assert.Equal((false, true), (Players.Of(restored, TokenKind.Access, token) != null,
-            Players.Of(restored, TokenKind.Access, newcomers) != null));
+        Assert.Equal((false, true), (Players.ByToken(restored, TokenKind.Access, token) != null,
+            Players.ByToken(restored, TokenKind.Access, newcomers) != null));
     }
 
     [Theory]

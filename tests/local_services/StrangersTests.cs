@@ -152,7 +152,7 @@ public sealed class StrangersTests : InFolder
         using (var world = World.Open(folder, server.Clock))
         {
             var player = Players.Add(world, "device");
-            token = Players.Token(world, TokenKind.Access, player);
+            token = Players.IssueToken(world, TokenKind.Access, player);
             world.InTransaction(db => db.Run($"insert into identities values ('1', 'shirin', 'Shirin', '')"));
             world.InTransaction(db => db.Run($"insert into links values ('1', {player.Id})"));
             Assert.Equal(200, Ask(world, "/v1/api/player/update/data/", new { save_data = garden }, token).Status);

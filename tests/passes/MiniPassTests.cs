@@ -419,7 +419,7 @@ public sealed class MiniPassTests : IDisposable
     [InlineData(2, 2, 1)]
     [InlineData(1, 0, 1)]
     public void BuilderRefusesMissingStepsAndStepsWithoutPoints(int index, int points, int faults) =>
-        Assert.Equal(faults, PassWeekStep.StepFaults(JsonNode.Parse($$"""
+        Assert.Equal(faults, MiniPassAndOffersStep.MiniPassFaults(JsonNode.Parse($$"""
         { "MiniSeasonPassStepModels": [{ "stepIndex": 0 }, { "stepIndex": {{index}}, "pointsNeededToUnlock": {{points}} }], "BigPrizeCardModel": { "pointsNeededToUnlock": 9 } }
         """)!).Count());
 }

@@ -22,8 +22,8 @@ interface IBuildStep
 sealed class BuildContext(string content, string built, string? cache = null)
 {
     readonly SortedSet<string> mistakes = new(StringComparer.Ordinal);
-    readonly Dictionary<Type, object> shared = [];
-    readonly HashSet<string> written = [];
+    readonly Dictionary<Type, object> sharedObjects = [];
+    readonly HashSet<string> writtenFiles = [];  // including those that were up to date
 
     /// <summary>Built files that were copied to the folder of downloads. They are deleted at the end of the build.</summary>
     readonly HashSet<string> copiedToDownloads = [];
@@ -44,6 +44,45 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// </summary>
     public bool OnlyChecks { get; init; }
 
+    /// <summary>The source files in a folder and below it, sorted by name. The paths are relative to the content folder.</summary>
+    public string[] Files(string folder, string pattern)
+    {
+        string root = Path.Combine(Content, folder);
+        if (!Directory.Exists(root)) return [];
+        return Directory.GetFiles(root, pattern, SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(Content, file).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal)
+            .ToArray();
+    }
+
+    public bool Has(string file) => File.Exists(Path.Combine(Content, file));
+
+    public string Read(string file) => File.ReadAllText(Path.Combine(Content, file));
+
+    /// <summary>Reports a mistake in a source file. The build then fails and shows it.</summary>
+    /// <param name="message">What is wrong, and what to write instead.</param>
+    public void AddMistake(string file, int line, string message)
+    {
+        // Editors and the build recognise this form and link it to the line.
+        string mistake = $"{Path.GetRelativePath(Content, Path.Combine(Content, file))}:{line}: error: {message}";
+        lock (mistakes) mistakes.Add(mistake);
+    }
+
+    /// <summary>
+    /// The one object of this type that all steps share, made when it is first asked for. With it an earlier step hands its results to a
+    /// later one: puppets add the pictures that they need to <c>Shared&lt;PictureJobs&gt;()</c>, for example.
+    /// </summary>
+    public T Shared<T>() where T : new()
+    {
+        lock (sharedObjects)
+        {
+            if (sharedObjects.TryGetValue(typeof(T), out object? known)) return (T)known;
+            var created = new T();
+            sharedObjects[typeof(T)] = created;
+            return created;
+        }
+    }
+
     /// <summary>
     /// Runs the jobs in parallel and starts them in the given order. At most one job runs per processor, because drawing a picture can take
     /// 250 MB of memory. Without this limit, .NET would keep adding threads while jobs run long.
@@ -60,32 +99,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// </summary>
     public static void CollectGarbage() => GC.Collect();
 
-    /// <summary>
-    /// The one object of this type that all steps share, made when it is first asked for. With it an earlier step hands its results to a
-    /// later one: puppets add the pictures that they need to <c>Shared&lt;PictureJobs&gt;()</c>, for example.
-    /// </summary>
-    public T Shared<T>() where T : new()
-    {
-        lock (shared)
-        {
-            if (shared.TryGetValue(typeof(T), out object? known)) return (T)known;
-            var created = new T();
-            shared[typeof(T)] = created;
-            return created;
-        }
-    }
-
-    /// <summary>Reports a mistake in a source file. The build then fails and shows it.</summary>
-    /// <param name="message">What is wrong, and what to write instead.</param>
-    public void AddMistake(string file, int line, string message)
-    {
-        // Editors and the build recognise this form and link it to the line.
-        string mistake = $"{Path.GetRelativePath(Content, Path.Combine(Content, file))}:{line}: error: {message}";
-        lock (mistakes) mistakes.Add(mistake);
-    }
-
-    /// <summary>Returns a result from the cache. If it isn't there yet, it is made and cached.</summary>
-    /// <param name="inputs">Everything that the result depends on, including a version number of the code that makes it.</param>
+    /// <summary>Like <see cref="GetCachedFile"/>, but returns the result itself.</summary>
     public byte[] GetCached(string folder, IEnumerable<string> inputs, Func<byte[]> make) =>
         File.ReadAllBytes(GetCachedFile(folder, inputs, make)!);
 
@@ -117,7 +131,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     {
         if (OnlyChecks || Mistakes.Count > 0) return;
         string path = Path.Combine(Built, name);
-        lock (written) written.Add(name);
+        lock (writtenFiles) writtenFiles.Add(name);
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;
         WriteAtomically(path, bytes);
     }
@@ -125,7 +139,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// <summary>Writes a file whose name contains a hash of its content. If a file of this name exists, it is up to date.</summary>
     public void WriteOnce(string name, Func<byte[]> make)
     {
-        lock (written) written.Add(name);
+        lock (writtenFiles) writtenFiles.Add(name);
         string path = Path.Combine(Built, name);
         if (!File.Exists(path)) WriteAtomically(path, make());
     }
@@ -133,7 +147,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// <summary>The files that this build has written to the folder. The folder itself may also hold files of earlier builds.</summary>
     public IReadOnlyList<string> WrittenTo(string folder)
     {
-        lock (written) return [.. written.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
+        lock (writtenFiles) return [.. writtenFiles.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
     }
 
     /// <summary>Moves a built file to the folder in which only the server looks. The game has to download it.</summary>
@@ -144,15 +158,6 @@ sealed class BuildContext(string content, string built, string? cache = null)
         lock (copiedToDownloads) copiedToDownloads.Add(name);
     }
 
-    /// <summary>Writes to a temporary file and renames it, so that a running game or another build never reads half a file.</summary>
-    static void WriteAtomically(string path, ReadOnlySpan<byte> bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string temporary = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.half";
-        File.WriteAllBytes(temporary, bytes);
-        File.Move(temporary, path, overwrite: true);
-    }
-
     /// <summary>
     /// Deletes the originals of files that <see cref="MakeDownloadOnly"/> has copied, and old files that no running game can still need.
     /// </summary>
@@ -161,8 +166,8 @@ sealed class BuildContext(string content, string built, string? cache = null)
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
-            bool isOld = !written.Contains(name);
-            if (copiedToDownloads.Contains(name) || isOld && !MayBeInUse(name)) File.Delete(file);
+            bool isOld = !writtenFiles.Contains(name);
+            if (copiedToDownloads.Contains(name) || (isOld && !MayBeInUse(name))) File.Delete(file);
         }
     }
 
@@ -174,18 +179,12 @@ sealed class BuildContext(string content, string built, string? cache = null)
         return name.StartsWith("pictures/", StringComparison.Ordinal) && !isTable;
     }
 
-    /// <summary>The source files in a folder and below it, sorted by name. The paths are relative to the content folder.</summary>
-    public string[] Files(string folder, string pattern)
+    /// <summary>Writes to a temporary file and renames it, so that a running game or another build never reads half a file.</summary>
+    static void WriteAtomically(string path, ReadOnlySpan<byte> bytes)
     {
-        string root = Path.Combine(Content, folder);
-        if (!Directory.Exists(root)) return [];
-        return Directory.GetFiles(root, pattern, SearchOption.AllDirectories)
-            .Select(file => Path.GetRelativePath(Content, file).Replace('\\', '/'))
-            .Order(StringComparer.Ordinal)
-            .ToArray();
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string temporary = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.half";
+        File.WriteAllBytes(temporary, bytes);
+        File.Move(temporary, path, overwrite: true);
     }
-
-    public bool Has(string file) => File.Exists(Path.Combine(Content, file));
-
-    public string Read(string file) => File.ReadAllText(Path.Combine(Content, file));
 }

@@ -3,7 +3,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>The list of all build steps, and the order in which they run.</summary>
 static class BuildSteps
 {
-    /// <summary>All steps in their order. A step that needs pictures drawn must run before the <see cref="PictureStep"/>.</summary>
+    /// <summary>A step that needs pictures drawn must run before the <see cref="PictureStep"/>.</summary>
     static IBuildStep[] All() =>
     [
         new DataStep(),
@@ -11,7 +11,7 @@ static class BuildSteps
         new SegmentStep(),
         new GroupStep(),
         new SeasonStep(),
-        new PassWeekStep(),
+        new MiniPassAndOffersStep(),
         new ProductStep(),
         new FontStep(),
         new PuppetStep(),

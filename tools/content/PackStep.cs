@@ -17,7 +17,6 @@ sealed class PackStep : IBuildStep
     /// <param name="IsDownloadOnly">True if the game can't use the pack's files until it has downloaded them.</param>
     sealed record Pack(string Label, int Line, bool IsDownloadOnly, List<string> Files, List<PictureEntry> Pictures);
 
-    /// <summary>Writes which files belong to each pack that the game can download.</summary>
     public void Build(BuildContext context)
     {
         if (context.Mistakes.Count > 0) return;  // after a mistake, some of the built files may be missing
@@ -29,12 +28,11 @@ sealed class PackStep : IBuildStep
             context.AddMistake(Source, duplicate.Line, $"'{duplicate.Label}' is there twice: take one away");
         if (context.Mistakes.Count > 0) return;
 
-        // The days of the story are downloaded one after the other. Each picture must come with the first day that shows it.
         var days = packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal));
         CheckPicturesOfDays(days, context);
         var catalogue = packs.ToDictionary(
             pack => pack.Label,
-            pack => FilesOf(pack, context).Select(file => Describe(file, context)).ToList());
+            pack => CollectFiles(pack, context).Select(file => Describe(file, context)).ToList());
         context.Write("catalogue.json", JsonSerializer.SerializeToUtf8Bytes(catalogue));
         MoveDownloadOnlyFiles(packs.FindAll(pack => pack.IsDownloadOnly), catalogue, pictures, context);
     }
@@ -90,7 +88,10 @@ sealed class PackStep : IBuildStep
         return pack;
     }
 
-    /// <summary>Reports pictures that a day of the story shows, but that are only downloaded with a later day.</summary>
+    /// <summary>
+    /// The days of the story are downloaded one after the other, so each picture must come with the first day that shows it. Reports
+    /// pictures that come later.
+    /// </summary>
     static void CheckPicturesOfDays(List<Pack> days, BuildContext context)
     {
         foreach (var (index, day) in days.Index())
@@ -107,8 +108,11 @@ sealed class PackStep : IBuildStep
         }
     }
 
-    /// <summary>The pack's data files, the texture pages of its pictures, and a picture table that lists only these pictures.</summary>
-    static IEnumerable<string> FilesOf(Pack pack, BuildContext context)
+    /// <summary>
+    /// Returns the pack's data files. If it has pictures, also writes a picture table that lists only these, and returns the table and the
+    /// texture pages too.
+    /// </summary>
+    static IEnumerable<string> CollectFiles(Pack pack, BuildContext context)
     {
         if (pack.Pictures.Count == 0) return pack.Files;
         string table = $"{PictureTable.PacksFolder}{pack.Label}.table";

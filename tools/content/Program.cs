@@ -3,6 +3,7 @@ using System.Globalization;
 
 namespace Wemble.ContentBuilder;
 
+/// <summary>Builds the files that the game reads from the content folder, unless nothing has changed since the last build.</summary>
 static class Program
 {
     /// <param name="args">The content folder, and "Release" if the game is built to be published.</param>
@@ -13,7 +14,7 @@ static class Program
         using var buildLock = BuildLock.Acquire(content);
         bool isRelease = args is [_, "Release"];
         var stamp = new Stamp(content, built, isRelease);
-        if (stamp.IsFresh) return 0;
+        if (stamp.HasNothingChanged) return 0;
 
         var watch = Stopwatch.StartNew();
         var context = new BuildContext(content, built, ResultCache.Folder(content))

@@ -12,7 +12,7 @@ sealed class Progress(string what, int total)
     int done;
 
     /// <summary>Counts one more finished item. Any thread may call it.</summary>
-    public void OneMore()
+    public void CountOne()
     {
         lock (sinceLastMessage)
         {

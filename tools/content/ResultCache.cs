@@ -9,7 +9,7 @@ static class ResultCache
     /// <summary>Enough for the results of the whole content, and for the old results of many edits.</summary>
     const long MaxBytes = 800_000_000;
 
-    /// <summary>Files that were used within half of this time are never deleted, because a build that still runs may need them.</summary>
+    /// <summary>Files that were marked as used within this time are never deleted, because a build that still runs may need them.</summary>
     static readonly TimeSpan recentUse = TimeSpan.FromHours(1);
 
     static DateTime Now => TimeProvider.System.GetUtcNow().UtcDateTime;

@@ -21,8 +21,7 @@ sealed class Stamp(string contentFolder, string built, bool isRelease)
 
     string[] SavedVersions => File.Exists(file) ? File.ReadAllLines(file) : [];
 
-    /// <summary>True if nothing has changed since the last build.</summary>
-    public bool IsFresh => SavedVersions.SequenceEqual([contentVersion, gameVersion]);
+    public bool HasNothingChanged => SavedVersions.SequenceEqual([contentVersion, gameVersion]);
 
     /// <summary>
     /// PERF: True if only the game's code has changed, or nothing. The built files are up to date then, and it is enough to check that the
@@ -33,10 +32,7 @@ sealed class Stamp(string contentFolder, string built, bool isRelease)
     /// <summary>Call it after a build without mistakes.</summary>
     public void Save() => File.WriteAllLines(file, [contentVersion, gameVersion]);
 
-    /// <summary>
-    /// A hash that changes with every edit of a source file: it is made of the files' names, sizes and write times. It also changes with
-    /// the code of the builder and of the engine.
-    /// </summary>
+    /// <summary>A hash of the source files' names, sizes and write times, and of the versions of the builder and the engine.</summary>
     static string HashOf(string contentFolder)
     {
         var text = new StringBuilder();

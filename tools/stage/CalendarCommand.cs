@@ -15,7 +15,7 @@ static class CalendarCommand
     }
 
     /// <summary>Finds all periods of all events that lie in this time, also those that begin before it or end after it.</summary>
-    static IEnumerable<(string Name, Occurrence Period)> PeriodsBetween(World world, DateTimeOffset from, DateTimeOffset to)
+    static IEnumerable<(string Name, EventPeriod Period)> PeriodsBetween(World world, DateTimeOffset from, DateTimeOffset to)
     {
         foreach (var liveEvent in CalendarFeature.AllEvents)
         {

@@ -25,7 +25,7 @@ using Wemble.Ui;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Checks data files with the game's own classes. A file that doesn't fit the class which reads it would crash the game.
+/// Knows the class that reads each data file, and checks whether the file fits it. The game would crash with a file that doesn't.
 /// </summary>
 static partial class DataForms
 {
@@ -148,10 +148,26 @@ static partial class DataForms
         ["map/scenario_config"] = typeof(ScenarioConfig),
     }.ToFrozenDictionary();
 
+    /// <returns>The class with which this file is checked. Null if there is none.</returns>
+    /// <param name="file">The path from the content folder.</param>
+    public static Type? ClassFor(string file)
+    {
+        string path = file["data/".Length..^".json".Length];
+        if (classes.TryGetValue(path, out var ownClass)) return ownClass;
+        if (Path.GetFileName(file) == ProductStep.FileName) return typeof(ProductStep.Template[]);
+
+        // Look for the file's folder, then for the folders above it.
+        for (int end = path.LastIndexOf('/'); end > 0; end = path.LastIndexOf('/', end - 1))
+        {
+            if (classes.TryGetValue(path[..(end + 1)], out var classOfFolder)) return classOfFolder;
+        }
+        return null;
+    }
+
     /// <summary>
     /// Reads data files as the game does, but stricter: members that are missing, written twice or of the wrong type are mistakes.
     /// </summary>
-    static readonly JsonSerializerOptions strict = CreateStrictOptions();
+    static readonly JsonSerializerOptions strictOptions = CreateStrictOptions();
 
     static JsonSerializerOptions CreateStrictOptions()
     {
@@ -182,28 +198,12 @@ static partial class DataForms
         };
     }
 
-    /// <returns>The class with which this file is checked. Null if there is none.</returns>
-    /// <param name="file">The path from the content folder.</param>
-    public static Type? ClassFor(string file)
-    {
-        string path = file["data/".Length..^".json".Length];
-        if (classes.TryGetValue(path, out var ownClass)) return ownClass;
-        if (Path.GetFileName(file) == ProductStep.FileName) return typeof(ProductStep.Form[]);
-
-        // Look for the file's folder, then for the folders above it.
-        for (int end = path.LastIndexOf('/'); end > 0; end = path.LastIndexOf('/', end - 1))
-        {
-            if (classes.TryGetValue(path[..(end + 1)], out var classOfFolder)) return classOfFolder;
-        }
-        return null;
-    }
-
     /// <returns>What is wrong with the JSON, and in which line. Null if it can be read as this type.</returns>
     public static (int Line, string Message)? FaultIn(string json, Type type)
     {
         try
         {
-            object? value = JsonSerializer.Deserialize(json, type, strict);
+            object? value = JsonSerializer.Deserialize(json, type, strictOptions);
             return value == null ? (1, "null is nothing that the game could read") : null;
         }
         catch (JsonException e)
@@ -226,7 +226,7 @@ static partial class DataForms
         string memberName = unknownMember.Groups[1].Value, className = unknownMember.Groups[2].Value;
         // Most classes of data files belong to the game, and some to the builder.
         var type = typeof(Game).Assembly.GetType(className) ?? typeof(DataForms).Assembly.GetType(className);
-        string[] knownNames = type == null ? [] : [.. strict.GetTypeInfo(type).Properties.Select(property => property.Name)];
+        string[] knownNames = type == null ? [] : [.. strictOptions.GetTypeInfo(type).Properties.Select(property => property.Name)];
         return $"'{memberName}' is unknown here{Spelling.Suggest(memberName, knownNames)}";
     }
 

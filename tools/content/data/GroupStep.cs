@@ -7,18 +7,21 @@ using static Wemble.ContentBuilder.DataFile;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Checks the configurations for groups of players. The game ignores sections that it doesn't know, so a misspelt section would have no
-/// effect.
+/// Checks the configurations that some groups of players get in place of the usual one. The game ignores sections that it doesn't know, so
+/// a misspelt section would have no effect.
 /// </summary>
 sealed class GroupStep : IBuildStep
 {
-    const string Folder = "data/AbTest/", ConfigurationList = Folder + "AbTestRepo.json", OfflineGroups = "data/Cohort/Config.json";
+    const string Folder = "data/AbTest/", ReplaceableConfigs = Folder + "AbTestRepo.json";
 
-    /// <summary>Checks the configurations that some groups of players get in place of the usual one.</summary>
+    /// <summary>If the server names no group for the player, the game chooses one from this file.</summary>
+    const string OfflineGroups = "data/Cohort/Config.json";
+
     public void Build(BuildContext context)
     {
-        string[] knownSections = KnownKeys(context.ReadJson(ConfigurationList));
-        foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.ClassFor(file) == typeof(AbTestModel)))
+        string[] knownSections = KnownSections(context.ReadJson(ReplaceableConfigs));
+        var groupFiles = context.Files(Folder, "*.json").Where(file => DataForms.ClassFor(file) == typeof(AbTestModel));
+        foreach (string file in groupFiles)
         {
             // "CohortConfig" replaces sections of the game's configuration. "MarketData" replaces sections of data/Server/StartUp.json.
             context.Check(file, group =>
@@ -33,23 +36,23 @@ sealed class GroupStep : IBuildStep
     }
 
     /// <returns>The names of all sections that a group's configuration can have.</returns>
-    /// <param name="configurationList">The list of the game's configurations that a group can replace as a whole.</param>
-    public static string[] KnownKeys(JsonNode? configurationList) =>
-        [.. CohortHelper.Keys, .. Entries(configurationList?["abTestableConfigs"]).Select(key => $"{key}")];
+    /// <param name="replaceableConfigs">The list of the game's configurations that a group can replace as a whole.</param>
+    public static string[] KnownSections(JsonNode? replaceableConfigs) =>
+        [.. CohortHelper.Keys, .. Entries(replaceableConfigs?["abTestableConfigs"]).Select(key => $"{key}")];
 
     /// <summary>Finds unknown sections in the configuration of a group.</summary>
-    public static IEnumerable<string> ConfigurationFaults(JsonNode? config, string[] knownSections)
+    public static IEnumerable<string> ConfigurationFaults(JsonNode? configuration, string[] knownSections)
     {
-        if (config is not JsonObject sections) return ["its configuration is no JSON object: 'stage group' writes one"];
+        if (configuration is not JsonObject sections) return ["its configuration is no JSON object: 'stage group' writes one"];
         var unknownSections = sections.Select(section => section.Key).Except(knownSections);
         return unknownSections.Select(name => $"no section is called '{name}'{Spelling.Suggest(name, knownSections)}");
     }
 
     /// <summary>Finds mistakes in the sections that a group of players gets instead of those in data/Server/StartUp.json.</summary>
-    /// <param name="data">The sections, each with a member "Value".</param>
-    public static IEnumerable<string> StartUpFaults(JsonNode? data)
+    /// <param name="sections">Each section has a member "Value".</param>
+    public static IEnumerable<string> StartUpFaults(JsonNode? sections)
     {
-        foreach (var (name, section) in data as JsonObject ?? [])
+        foreach (var (name, section) in sections as JsonObject ?? [])
         {
             var property = typeof(ServerForms.StartUp).GetProperty(name);
             if (property == null)

@@ -44,6 +44,7 @@ sealed class NameStep : IBuildStep
         // After a mistake, things may be missing that this step would report a second time.
         if (context.Mistakes.Count > 0) return;
         byte[] pictureTable = File.ReadAllBytes(Path.Combine(context.Built, PictureTable.File));
+        // Some drawings are stored in parts, such as "splash#front". Data files name the whole drawing.
         HashSet<string> pictures = [.. PictureTable.Read(pictureTable).Select(picture => picture.Name.Split('#')[0])];
         var texts = JsonNode.Parse(File.ReadAllText(Path.Combine(context.Built, "texts/en.json")))!.AsObject();
         HashSet<string> scenes = [.. context.WrittenTo(Scenes).Select(file => Path.ChangeExtension(file, null))];
@@ -55,13 +56,7 @@ sealed class NameStep : IBuildStep
                 if (fault != null) context.AddMistake(file, FindLine(member, value, context.Read(file)), fault);
             }
         }
-
-        var builtSounds = AudioTable.Read(File.ReadAllBytes(Path.Combine(context.Built, "audio/table"))).Sounds.Keys;
-        foreach (string name in Enum.GetNames<AudioLibrary>().Except(builtSounds))
-        {
-            string firstFile = context.Files("sounds", "*.txt")[0];
-            context.AddMistake(firstFile, 1, $"the game plays '{name}', and no file of this folder makes that sound");
-        }
+        CheckSounds(context);
 
         string? FindFault(string member, JsonValue value)
         {
@@ -79,6 +74,17 @@ sealed class NameStep : IBuildStep
             if (sceneMembers.Contains(member) && !scenes.Contains(name))
                 return $"there is no scene '{name}'{Spelling.Suggest(name, scenes)}";
             return null;
+        }
+    }
+
+    /// <summary>Checks that there is a sound for each name in the game's <see cref="AudioLibrary"/>.</summary>
+    static void CheckSounds(BuildContext context)
+    {
+        var builtSounds = AudioTable.Read(File.ReadAllBytes(Path.Combine(context.Built, "audio/table"))).Sounds.Keys;
+        foreach (string name in Enum.GetNames<AudioLibrary>().Except(builtSounds))
+        {
+            string firstFile = context.Files("sounds", "*.txt")[0];
+            context.AddMistake(firstFile, 1, $"the game plays '{name}', and no file of this folder makes that sound");
         }
     }
 

@@ -7,9 +7,9 @@ using static Wemble.ContentBuilder.DataFile;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Writes the list of all products that are sold for real money. Each feature keeps its products in its own files, in its own form. A file
-/// Sells.json in the same folder says where sku, price, name, picture and count are found in them: <c>{key}</c> stands for a member of an
-/// object, <c>{list.0.key}</c> for one further inside. Every object in the folder's files that has these members is a product.
+/// Writes the list of all products that are sold for real money. Each feature keeps its products in files with member names of its own, so
+/// templates in a file Sells.json beside them say where sku, price, name, picture and count are found: <c>{key}</c> stands for a member of
+/// an object, <c>{list.0.key}</c> for one further inside. Each object that has a sku and a price is a product.
 /// </summary>
 sealed partial class ProductStep : IBuildStep
 {
@@ -17,8 +17,8 @@ sealed partial class ProductStep : IBuildStep
 
     [GeneratedRegex(@"\{([\w.]+)\}")] private static partial Regex Placeholder();
 
-    /// <summary>An entry of a Sells.json: texts with placeholders, from which a product is made.</summary>
-    public sealed record Form(string sku, string price, string name, string picture, string count = "");
+    /// <summary>An entry of a Sells.json: texts with placeholders, from which a product is made. Only used to check the file.</summary>
+    public sealed record Template(string sku, string price, string name, string picture, string count = "");
 
     sealed record Product(string sku, string name, int price, string picture, int count);
 
@@ -26,22 +26,21 @@ sealed partial class ProductStep : IBuildStep
     public void Build(BuildContext context)
     {
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
-        foreach (string formFile in context.Files("data", FileName))
+        foreach (string templateFile in context.Files("data", FileName))
         {
-            // A form says where the data of a product is found: with { "sku": "{id}", "price": "{cost}" }, its sku is in "id", its price in
-            // "cost".
-            var forms = Entries(context.ReadJson(formFile)).OfType<JsonObject>().ToArray();
+            // With the template { "sku": "{id}", "price": "{cost}" }, a product's sku is in its member "id", and its price in "cost".
+            var templates = Entries(context.ReadJson(templateFile)).OfType<JsonObject>().ToArray();
             int countBefore = products.Count;
-            string folder = Path.GetDirectoryName(formFile)!;
+            string folder = Path.GetDirectoryName(templateFile)!;
             foreach (string file in context.Files(folder, "*.json").Where(file => Path.GetFileName(file) != FileName))
             {
                 foreach (var entry in ObjectsIn(context.ReadJson(file)))
                 {
-                    foreach (var form in forms) AddProduct(context, file, form, entry, products);
+                    foreach (var template in templates) AddProduct(context, file, template, entry, products);
                 }
             }
             if (products.Count == countBefore)
-                context.AddMistake(formFile, 1, "no product is found: its words in braces must be members of the files beside it");
+                context.AddMistake(templateFile, 1, "no product is found: its words in braces must be members of the files beside it");
         }
         context.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
     }
@@ -49,8 +48,9 @@ sealed partial class ProductStep : IBuildStep
     /// <summary>
     /// Adds the product that an entry of a data file describes, and reports its mistakes. Does nothing if the entry has no sku or no price.
     /// </summary>
-    /// <param name="form">A template of the product. In <c>"sku": "{id}"</c>, the entry's member "id" replaces the placeholder.</param>
-    static void AddProduct(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
+    /// <param name="template">In <c>"sku": "{id}"</c>, the entry's member "id" replaces the placeholder.</param>
+    static void AddProduct(
+        BuildContext context, string file, JsonObject template, JsonObject entry, SortedDictionary<string, Product> products)
     {
         string? sku = Find("sku");
         if (string.IsNullOrEmpty(sku)) return;
@@ -67,7 +67,7 @@ sealed partial class ProductStep : IBuildStep
         CheckBundlePicture(context, file, entry, product);
         CheckRewards(context, file, entry, sku);
 
-        string? Find(string member) => FillPlaceholders(form[member], entry);
+        string? Find(string member) => FillPlaceholders(template[member], entry);
     }
 
     /// <summary>
@@ -99,11 +99,11 @@ sealed partial class ProductStep : IBuildStep
         return number % 10 == 0 && number is (>= 10 and <= 110) or 140 or 150;
     }
 
-    /// <summary>Replaces the placeholders of a form with the members of an object.</summary>
-    /// <returns>Null if the object lacks one of the members.</returns>
-    static string? FillPlaceholders(JsonNode? form, JsonObject entry)
+    /// <summary>Replaces the placeholders of a text with the members of an object.</summary>
+    /// <returns>Null if there is no text, or if the object lacks one of the members.</returns>
+    static string? FillPlaceholders(JsonNode? textWithPlaceholders, JsonObject entry)
     {
-        string? text = form?.ToString();
+        string? text = textWithPlaceholders?.ToString();
         if (text == null) return null;
         bool hasAllMembers = Placeholder().Matches(text).All(placeholder => FindMember(entry, placeholder.Groups[1].Value) is JsonValue);
         if (!hasAllMembers) return null;

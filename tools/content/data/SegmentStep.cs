@@ -10,12 +10,9 @@ sealed class SegmentStep : IBuildStep
     const string SegmentFile = "data/Segments/Wemble/TotalSegmentConfig.json";
     const string VideoAdverts = "data/Advertise/", StarterPacks = "data/SpecialOffers/Models/StartingPackage/";
 
-    /// <summary>In the settings of video adverts, this number stands for players who aren't in a segment yet.</summary>
-    const int NoSegment = 0;
-
-    /// <summary>Reports lists that lack an entry for one of the segments into which players are divided.</summary>
     public void Build(BuildContext context)
     {
+        const int NoSegment = 0;
         var segments = context.ReadJson(SegmentFile, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] as JsonArray;
         if (segments == null) return;
         int[] ids = [.. segments.Select(segment => (int?)segment?["id"] ?? 0)];
@@ -24,6 +21,7 @@ sealed class SegmentStep : IBuildStep
             string segmentIdKey = SegmentIdKeyOf(file);
             bool hasSegments = context.Read(file).Contains($"\"{segmentIdKey}\"", StringComparison.OrdinalIgnoreCase);
             if (!hasSegments) continue;
+
             // Video adverts also need settings for players who aren't in a segment yet.
             bool isForVideoAdverts = file.StartsWith(VideoAdverts, StringComparison.Ordinal);
             int[] neededIds = isForVideoAdverts ? [.. ids, NoSegment] : ids;
@@ -41,12 +39,12 @@ sealed class SegmentStep : IBuildStep
     }
 
     /// <summary>Finds all lists whose entries name a segment, and returns the segments that are missing in them.</summary>
-    public static IEnumerable<int> FindMissingSegments(JsonNode? node, int[] ids, string key = "segmentId")
+    public static IEnumerable<int> FindMissingSegments(JsonNode? node, int[] neededIds, string segmentIdKey = "segmentId")
     {
-        if (node is JsonObject members) return members.SelectMany(member => FindMissingSegments(member.Value, ids, key));
+        if (node is JsonObject members) return members.SelectMany(member => FindMissingSegments(member.Value, neededIds, segmentIdKey));
         if (node is not JsonArray list) return [];
-        string[] namedSegments = [.. list.OfType<JsonObject>().Select(entry => entry[key]?.ToString()).OfType<string>()];
-        if (namedSegments.Length == 0) return list.SelectMany(entry => FindMissingSegments(entry, ids, key));
-        return ids.Where(id => !namedSegments.Contains($"{id}"));
+        string[] namedSegments = [.. list.OfType<JsonObject>().Select(entry => entry[segmentIdKey]?.ToString()).OfType<string>()];
+        if (namedSegments.Length == 0) return list.SelectMany(entry => FindMissingSegments(entry, neededIds, segmentIdKey));
+        return neededIds.Where(id => !namedSegments.Contains($"{id}"));
     }
 }

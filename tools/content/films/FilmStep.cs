@@ -23,26 +23,28 @@ sealed class FilmStep : IBuildStep
     }
 
     /// <param name="terms">The keys of all texts that a film may show.</param>
-    /// <param name="head">The line with the film's name. The lines below it are its cues: what happens, one after the other.</param>
-    sealed class FilmReader(BuildContext context, ArtIndex art, HashSet<string> terms, Line head)
+    /// <param name="film">The line with the film's name. The lines below it are its cues: what happens, one after the other.</param>
+    sealed class FilmReader(BuildContext context, ArtIndex art, HashSet<string> terms, Line film)
     {
-        readonly Line film = head;
-        readonly string name = head.Word(1);
+        readonly Line film = film;
+        readonly string filmName = film.Word(1);
 
         /// <summary>The actors and props of the film. The value is the actor's puppet, or null for a prop.</summary>
         readonly Dictionary<string, string?> cast = [];
 
         /// <summary>The line that is being read. Mistakes are reported there.</summary>
-        Line line = head;
+        Line line = film;
 
         /// <summary>Reads a film: a short scene that the game shows in place of a real video advert.</summary>
         public JsonObject Read()
         {
-            CheckName("picture", $"film-set-{name}", art.Pictures);
-            CheckName("picture", $"film-card-{name}", art.Pictures);
+            // The backgrounds of the film, and of the card at its end.
+            CheckName("picture", $"film-set-{filmName}", art.Pictures);
+            CheckName("picture", $"film-card-{filmName}", art.Pictures);
+
             var result = new JsonObject
             {
-                ["Name"] = name,
+                ["Name"] = filmName,
                 ["Shop"] = TermOf("Shop"),
                 ["Slogan"] = TermOf("Slogan"),
                 ["Length"] = film.NumberOption("length", context, otherwise: 10, min: 1, max: 60),
@@ -148,15 +150,15 @@ sealed class FilmStep : IBuildStep
 
         string CheckAnimation(string? puppet, string animation)
         {
-            var known = art.AnimationsOf(puppet ?? "")?.Select(known => known.Name) ?? [];
-            return CheckName("animation", animation, known);
+            var knownNames = art.AnimationsOf(puppet ?? "")?.Select(known => known.Name) ?? [];
+            return CheckName("animation", animation, knownNames);
         }
 
         /// <summary>Returns the key of one of the film's texts: <c>Film/Bakery/Slogan</c>, for example.</summary>
         string TermOf(string word)
         {
-            string filmName = CultureInfo.InvariantCulture.TextInfo.ToTitleCase(name);
-            return CheckName("term", $"Film/{filmName}/{word}", terms);
+            string nameInTerms = CultureInfo.InvariantCulture.TextInfo.ToTitleCase(filmName);
+            return CheckName("term", $"Film/{nameInTerms}/{word}", terms);
         }
 
         /// <summary>Returns the same name. Whether there is a sound or a burst of this name is checked later.</summary>

@@ -16,7 +16,9 @@ sealed partial class FontStep : IBuildStep
 
     public void Build(BuildContext context)
     {
+        // Some licences are in the content folder. The others come from the packages, like the fonts.
         foreach (string file in context.Files("licences", "*.txt")) context.Write(file, Encoding.UTF8.GetBytes(context.Read(file)));
+
         if (!context.Has(ListFile)) return;
         var packages = new NodePackages(context);  // the fonts come from npm packages
         foreach (var line in Line.Read(ListFile, context.Read(ListFile), context)) CopyFile(line, packages, context);

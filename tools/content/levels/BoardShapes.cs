@@ -66,7 +66,7 @@ sealed class BoardShapes
 
         string gap = line.Option("gap") ?? "";
         if (gap is "column" or "cross") shape.CutMiddle(width: 1, shape.Height, rowsBelow: 0);
-        if (gap is "row" or "cross") shape.Set(left: 0, top: shape.Height / 2, shape.Width, height: 1, exists: false);
+        if (gap is "row" or "cross") shape.SetRectangle(left: 0, top: shape.Height / 2, shape.Width, height: 1, exists: false);
         string[] knownGaps = ["", "column", "row", "cross"];
         if (!knownGaps.Contains(gap)) line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
         return shape;

@@ -14,7 +14,14 @@ sealed class CellDraft
 
     /// <summary>The line of levels.txt that has placed the piece.</summary>
     public Line? Line;
-    public int Content, Colour, CoverType, Layer = 1;
+
+    /// <summary>The game's numbers for what is in the cell, for its colour, and for a cover over it.</summary>
+    public int Content, Colour, CoverType;
+
+    /// <summary>For most pieces, the layer says how many hits they take. For some it means something else, like a direction.</summary>
+    public int Layer = 1;
+
+    /// <summary>Whether new tiles come in here, and whether pieces like melons leave the board here.</summary>
     public bool IsSpawner, IsExit;
 
     /// <summary>The cell to which a portal takes the tiles that leave this cell.</summary>
@@ -25,6 +32,8 @@ sealed class CellDraft
 
     /// <summary>The colours of the balls in a basket of yarn.</summary>
     public List<int> Balls = [];
+
+    /// <summary>For a bottle: in which direction it lies, which colour it wants, and how much of it.</summary>
     public (int Direction, int Item, int Total, int Order)? Bottle;
 
     /// <summary>Whether the cell holds a tile that can be tapped as part of a group.</summary>

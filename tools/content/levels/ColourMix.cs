@@ -16,7 +16,8 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     const double BalancingPower = .75;
 
     /// <summary>
-    /// In a harder level, how often an additional colour falls, compared with the others, for each of the level's colours but one.
+    /// A harder level gets an additional colour. Its weight is this share of the other colours' average weight, times their number minus
+    /// one.
     /// </summary>
     const double AdditionalColourShare = .07;
 
@@ -27,15 +28,16 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     static readonly (double Wanted, double Rarest)[] easierSteps = [(1.5, .5), (1.5, .25), (2, .1), (2.5, .1)];
 
     /// <summary>
-    /// The more colours a level has, the more it may be eased. With three colours, one less would leave nothing to think about.
+    /// The step for an easier level. The easiest level takes the next one. The more colours a level has, the more it may be eased: with
+    /// three colours, one less would leave nothing to think about.
     /// </summary>
-    int FirstStep => Math.Clamp(designed.Length - (isHard ? 4 : 3), 0, easierSteps.Length - 2);
+    int StepOfEasier => Math.Clamp(designed.Length - (isHard ? 4 : 3), 0, easierSteps.Length - 2);
 
     /// <returns>How often each colour falls in the adjusted level.</returns>
     public double[] Adjusted(DifficultyAdjustment adjustment) => adjustment switch
     {
-        DifficultyAdjustment.Easier => Easier(easierSteps[FirstStep]),
-        DifficultyAdjustment.Easiest => Easier(easierSteps[FirstStep + 1]),
+        DifficultyAdjustment.Easier => Easier(easierSteps[StepOfEasier]),
+        DifficultyAdjustment.Easiest => Easier(easierSteps[StepOfEasier + 1]),
         DifficultyAdjustment.Harder => Harder(),
         _ => designed,
     };

@@ -1,8 +1,9 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Gives a group of tiles one colour and the tiles around it other colours, so that a lesson can tell the player to tap this group. All
-/// other tiles keep random colours, because the boosters that a player takes into a level can only replace such tiles.
+/// Paints a group of tiles in one colour and the tiles around it in others, so that a lesson can tell the player to tap this group.
+/// Unpainted tiles keep random colours, because the boosters that a player takes into a level can only replace such tiles. A colour is
+/// given as its index in <see cref="Target.Colours"/>.
 /// </summary>
 sealed class GroupPainter(LevelDraft level)
 {
@@ -17,7 +18,7 @@ sealed class GroupPainter(LevelDraft level)
     /// <returns>The cells of the group, beginning with the cell to tap. Null if there is no room.</returns>
     public List<(int X, int Y)>? PaintNear((int X, int Y) place, int size, int colour)
     {
-        foreach (var tile in FreeTiles().OrderBy(tile => Distance(tile, place)))
+        foreach (var tile in UnpaintedTiles().OrderBy(tile => Distance(tile, place)))
         {
             var group = FindGroup(tile, size, distance: other => Distance(other, place));
             if (group != null) return Paint(group, colour);
@@ -28,7 +29,8 @@ sealed class GroupPainter(LevelDraft level)
     /// <summary>Paints a group beside a piece, the one nearest to the middle of the board that has room for it.</summary>
     /// <param name="under">True if the tile to tap must lie below the piece.</param>
     /// <returns>The cells of the group, beginning with the cell to tap, and the cells of the piece. Null if there is no room.</returns>
-    public (List<(int X, int Y)> Group, List<(int X, int Y)> Piece)? PaintBeside(Piece piece, int size, int colour, bool under = false)
+    public (List<(int X, int Y)> Group, List<(int X, int Y)> PieceCells)? PaintBeside(
+        Piece piece, int size, int colour, bool under = false)
     {
         bool leavesRocket = size >= RocketSize;
         var piecesOfKind = level.AllCells().Where(c => c.Cell.Piece?.Name == piece.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
@@ -47,7 +49,7 @@ sealed class GroupPainter(LevelDraft level)
                 if (group == null) continue;
 
                 // Some pieces only react to their own colour. So the group gets the colour of the first ball, or the piece gets the group's
-                // colour.
+                // colour. Bubbles are left out: any colour pops them, and the cell's colour is that of the tile inside.
                 if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
                 if (cell.Colour != 0 && cell.Piece?.Name != "bubble") cell.Colour = Target.CellColours[colour];
                 return (Paint(group, colour), pieceCells);
@@ -55,7 +57,7 @@ sealed class GroupPainter(LevelDraft level)
 
             bool CanBeTapped((int X, int Y) tile)
             {
-                if (!IsFree(tile)) return false;
+                if (!IsUnpainted(tile)) return false;
                 if (under) return tile.Y > y;
                 return !leavesRocket || KeepsRocketInRow(tile, y);
             }
@@ -87,13 +89,13 @@ sealed class GroupPainter(LevelDraft level)
     /// <summary>The square of the distance. A step up or down counts a little more than one to the side.</summary>
     static double Distance((double X, double Y) a, (double X, double Y) b) => (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) * 1.1;
 
-    IEnumerable<(int X, int Y)> FreeTiles() => level.AllCells().Select(c => (c.X, c.Y)).Where(IsFree);
+    IEnumerable<(int X, int Y)> UnpaintedTiles() => level.AllCells().Select(c => (c.X, c.Y)).Where(IsUnpainted);
 
     /// <summary>Whether the cell has a tile with a random colour.</summary>
-    bool IsFree((int X, int Y) cell) =>
+    bool IsUnpainted((int X, int Y) cell) =>
         level.Shape[cell.X, cell.Y] && level.Cells[cell.X, cell.Y] is { IsFreeTile: true, Colour: CellDraft.AnyColour };
 
-    /// <summary>Finds free tiles that touch each other. Near tiles are taken first, so that the group is compact.</summary>
+    /// <summary>Finds unpainted tiles that touch each other. Near tiles are taken first, so that the group is compact.</summary>
     /// <returns>Null if there aren't enough.</returns>
     List<(int X, int Y)>? FindGroup(
         (int X, int Y) start, int size, Func<(int, int), double> distance, Func<(int X, int Y), bool>? canTake = null)
@@ -102,7 +104,7 @@ sealed class GroupPainter(LevelDraft level)
         while (group.Count < size)
         {
             var candidates = Neighbours(group)
-                .Where(tile => IsFree(tile) && (canTake == null || canTake(tile)))
+                .Where(tile => IsUnpainted(tile) && (canTake == null || canTake(tile)))
                 .OrderBy(tile => distance(tile)).ThenBy(tile => tile.X)
                 .ToList();
             if (candidates.Count == 0) return null;
@@ -117,17 +119,17 @@ sealed class GroupPainter(LevelDraft level)
             .Where(cell => !group.Contains(cell));
 
     /// <summary>
-    /// Gives the group its colour, and the free tiles around it the other colours in turn, so that none of them belongs to the group.
+    /// Gives the group its colour, and the unpainted tiles around it the other colours in turn, so that none of them belongs to the group.
     /// </summary>
     List<(int X, int Y)> Paint(List<(int X, int Y)> group, int colour)
     {
         foreach (var (x, y) in group) level.Cells[x, y].Colour = Target.CellColours[colour];
         int otherColour = 0;
-        foreach (var (x, y) in Neighbours(group).Where(IsFree).ToList())
+        foreach (var (x, y) in Neighbours(group).Where(IsUnpainted).ToList())
         {
-            if (otherColour == colour) otherColour = (otherColour + 1) % level.Colours;
+            if (otherColour == colour) otherColour = (otherColour + 1) % level.ColourCount;
             level.Cells[x, y].Colour = Target.CellColours[otherColour];
-            otherColour = (otherColour + 1) % level.Colours;
+            otherColour = (otherColour + 1) % level.ColourCount;
         }
         return group;
     }

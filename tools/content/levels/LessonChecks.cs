@@ -11,8 +11,7 @@ static class LessonChecks
     const string TapDoesNothing =
         "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before";
 
-    /// <summary>Reports steps of the level's lesson that the player could never finish.</summary>
-    /// <returns>The mistakes, with the index of the lesson's step.</returns>
+    /// <returns>The mistakes in the level's lesson, each with the index of its step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {
         var steps = level.TutorialSteps;
@@ -43,8 +42,6 @@ static class LessonChecks
     static ToolKind? FreeToolOf(CoreTutorialStep step) =>
         ToolKind.All.FirstOrDefault(tool => TutorialManager.StepGivesTool(step, tool.Type));
 
-    static GridCellModel? CellAt(LevelModel level, int x, int y) => level.GridRows.ElementAtOrDefault(y)?.Cells.ElementAtOrDefault(x);
-
     /// <summary>Whether there is a special, or a tile with a neighbour of the same colour.</summary>
     static bool CanBeTapped(LevelModel level, Vector2Int place)
     {
@@ -59,4 +56,6 @@ static class LessonChecks
         ];
         return neighbours.Any(other => other?.Content == ContentType.ColorTile && other.ContentColor == cell.ContentColor);
     }
+
+    static GridCellModel? CellAt(LevelModel level, int x, int y) => level.GridRows.ElementAtOrDefault(y)?.Cells.ElementAtOrDefault(x);
 }

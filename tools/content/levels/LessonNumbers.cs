@@ -2,20 +2,19 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>
-/// Numbers the start, the steps and the end of a level's lesson. With these numbers, the game reports how far players get.
-/// </summary>
+/// <summary>Numbers the steps of a level's lesson, so that the game can report how far players get.</summary>
 static class LessonNumbers
 {
     // The names of the JSON members: see the game's LevelModel and CoreTutorialStep.
     const string StartNumber = "essi", StartName = "essn", StepNumber = "si", StepName = "sn", EndNumber = "ecsi", EndName = "ecsn";
 
-    /// <summary>The first number of each of the first six levels. content/data/TrackingEvents.json names numbers that follow.</summary>
+    /// <summary>
+    /// The number at which the lesson starts, for each of the first six levels. content/data/TrackingEvents.json contains the numbers of
+    /// their steps.
+    /// </summary>
     static readonly int[] startsOfFirstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
-    /// <summary>
-    /// Gives the start, each step and the end of the lesson a number and a name. The game reports them when a player gets there.
-    /// </summary>
+    /// <summary>Gives the start, each step and the end of the lesson a number and a name, which the game reports.</summary>
     /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {

@@ -1,5 +1,6 @@
 namespace Wemble.ContentBuilder;
 
+/// <summary>A mistake in a level of levels.txt.</summary>
 /// <param name="Message">What is wrong, and what to write instead.</param>
 /// <param name="Line">The line of levels.txt that is wrong. Null: the first line of the level.</param>
 readonly record struct Fault(string Message, Line? Line = null);
@@ -75,13 +76,13 @@ static class LevelChecks
         foreach (var (x, y, cell) in level.AllCells())
         {
             if (!cell.IsFreeTile) continue;
-            if (IsFree(x + 1, y)) pairs++;
-            if (IsFree(x, y + 1)) pairs++;
+            if (IsFreeTile(x + 1, y)) pairs++;
+            if (IsFreeTile(x, y + 1)) pairs++;
         }
-        if (pairs < level.Colours * MinPairsPerColour)
+        if (pairs < level.ColourCount * MinPairsPerColour)
             yield return new($"only {pairs} pairs of free tiles: a first board may have no group; lay a special or fewer pieces");
 
-        bool IsFree(int x, int y) => level.Shape[x, y] && level.Cells[x, y].IsFreeTile;
+        bool IsFreeTile(int x, int y) => level.Shape[x, y] && level.Cells[x, y].IsFreeTile;
     }
 
     /// <summary>Every portal must lead to an existing cell further right. So tiles can't move in a circle.</summary>

@@ -27,7 +27,7 @@ sealed class LevelDraft(int number, Shape shape)
     public int Moves { get; init; }
 
     /// <summary>How many colours the tiles have.</summary>
-    public int Colours { get; init; }
+    public int ColourCount { get; init; }
 
     /// <summary>True if the level belongs to the easy levels of the tournament.</summary>
     public bool IsEasy { get; init; }
@@ -36,7 +36,7 @@ sealed class LevelDraft(int number, Shape shape)
     public int TournamentMoves { get; init; }
 
     /// <summary>How often each colour falls onto the board. The usual weight is 1.</summary>
-    public double[] Weights { get; } = [.. Target.Colours.Select(_ => 1.0)];
+    public double[] ColourWeights { get; } = [.. Target.Colours.Select(_ => 1.0)];
 
     /// <summary>The percentage of new rockets that fly to the sides. The others fly up and down.</summary>
     public int HorizontalRocketPercentage { get; init; }
@@ -46,11 +46,11 @@ sealed class LevelDraft(int number, Shape shape)
     public List<Target> Targets { get; } = [];
 
     /// <summary>The pieces that fall onto the board together with the tiles.</summary>
-    public List<Piece> Falling { get; } = [];
-    public JsonArray Lessons { get; } = [];
+    public List<Piece> FallingPieces { get; } = [];
+    public JsonArray LessonSteps { get; } = [];
 
-    /// <summary>The line of levels.txt for each of the <see cref="Lessons"/>.</summary>
-    public List<Line> LessonLines { get; } = [];
+    /// <summary>The line of levels.txt for each step of the lesson.</summary>
+    public List<Line> LessonStepLines { get; } = [];
 
     /// <summary>The tool that a lesson gives to the player.</summary>
     public string? FreeTool { get; set; }
@@ -72,7 +72,7 @@ sealed class LevelDraft(int number, Shape shape)
 
     /// <summary>Whether new pieces of this kind come onto the board again and again.</summary>
     public bool HasEndlessSupplyOf(string piece) =>
-        SupplyChecks.IsEndless(piece, isOnBoard: Has, fallsIn: name => Falling.Exists(falling => falling.Name == name));
+        SupplyChecks.IsEndless(piece, isOnBoard: Has, fallsIn: name => FallingPieces.Exists(falling => falling.Name == name));
 
     /// <summary>The adjustments that the level needs spawn lists for.</summary>
     public DifficultyAdjustment[] Adjustments =>
@@ -84,14 +84,21 @@ sealed class LevelDraft(int number, Shape shape)
     /// <summary>What falls onto the board during the level.</summary>
     public List<SpawnDraft> Refills(DifficultyAdjustment adjustment)
     {
-        int weightOfColours = WeightSum - FallingPieceWeight * Falling.Count;
-        return [.. Falling.Select(ToSpawn), .. PlainColours(weightOfColours, adjustment)];
+        int weightOfColours = WeightSum - FallingPieceWeight * FallingPieces.Count;
+        return [.. FallingPieces.Select(RefillWith), .. PlainColours(weightOfColours, adjustment)];
+    }
+
+    /// <summary>A piece that is a target only falls while the board has fewer of it than the player still needs.</summary>
+    SpawnDraft RefillWith(Piece piece)
+    {
+        bool isTarget = Targets.Exists(target => target.Item == piece.Item);
+        return new(piece.Falls!.Value, FallingPieceWeight, FallingPieceCap, IsLocked: isTarget);
     }
 
     List<SpawnDraft> PlainColours(int weightSum, DifficultyAdjustment adjustment)
     {
         bool isHard = ShownDifficulty != ShownDifficulty.Normal;
-        double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard).Adjusted(adjustment);
+        double[] weights = new ColourMix(ColourWeights[..ColourCount], WantedColours, isHard).Adjusted(adjustment);
         return [.. weights.Select((weight, colour) => new SpawnDraft(colour, (int)Math.Round(weightSum * weight / weights.Sum())))];
     }
 
@@ -106,14 +113,10 @@ sealed class LevelDraft(int number, Shape shape)
         }
     }
 
-    /// <summary>A piece that is a target only falls while the board has fewer of it than the player still needs.</summary>
-    SpawnDraft ToSpawn(Piece piece)
-    {
-        bool isTarget = Targets.Exists(target => target.Item == piece.Item);
-        return new(piece.Falls!.Value, FallingPieceWeight, FallingPieceCap, IsLocked: isTarget);
-    }
-
-    /// <returns>The game's number for the difficulty.</returns>
+    /// <summary>
+    /// The game's number for the difficulty. It decides after how many losses the level becomes easier, and to which levels of the
+    /// tournament it belongs.
+    /// </summary>
     public static int DifficultyOf(ShownDifficulty shown, bool isEasy) =>
         shown switch { ShownDifficulty.Super => 50, ShownDifficulty.Difficult => 40, _ => isEasy ? 20 : 30 };
 
@@ -125,7 +128,7 @@ sealed class LevelDraft(int number, Shape shape)
         var json = new JsonObject
         {
             ["ln"] = Number,
-            ["ld"] = DifficultyOf(ShownDifficulty, IsEasy),  // decides after how many losses the level becomes easier
+            ["ld"] = DifficultyOf(ShownDifficulty, IsEasy),
             ["ud"] = (int)ShownDifficulty,
             ["gcc"] = Shape.Width,
             ["grc"] = Shape.Height,
@@ -135,11 +138,11 @@ sealed class LevelDraft(int number, Shape shape)
             ["sm"] = SpawnLists(DifficultyAdjustment.None),
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(RowToJson)]),
         };
-        if (Lessons.Count > 0)
+        if (LessonSteps.Count > 0)
         {
             json["ht"] = true;  // the level has a lesson
-            json["ts"] = Lessons;
-            LessonNumbers.AddTo(json, Number, Lessons);  // with these numbers, the game reports how far players get in the lesson
+            json["ts"] = LessonSteps;
+            LessonNumbers.AddTo(json, Number, LessonSteps);  // with these numbers, the game reports how far players get in the lesson
         }
         if (TournamentMoves != 0) json["tom"] = TournamentMoves;
         if (Number >= FirstAdjustedLevel) AddEasierAndHarderSpawnLists(json);
@@ -150,7 +153,7 @@ sealed class LevelDraft(int number, Shape shape)
     JsonObject SpawnLists(DifficultyAdjustment adjustment)
     {
         const int Horizontal = 1, UsualPercentage = 50;
-        var json = SpawnDraft.ToJson(FirstFill(adjustment), Refills(adjustment));
+        var json = SpawnDraft.ListsToJson(FirstFill(adjustment), Refills(adjustment));
         if (HorizontalRocketPercentage != UsualPercentage)  // the game takes the usual percentage if none is written
         {
             json["rt"] = Horizontal;  // the direction for which "rc" is the percentage

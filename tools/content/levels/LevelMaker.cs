@@ -10,11 +10,11 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     public const int MinTournamentMoves = -5, MaxTournamentMoves = 10;
 
     readonly Places places = new(shape);
-    readonly Lessons lessons = new(context);
+    readonly LessonWriter lessonWriter = new(context);
     LevelDraft level = null!;
 
     /// <summary>How many lanterns and balls of yarn the level has so far.</summary>
-    int lanterns, balls;
+    int lanternCount, ballCount;
 
     /// <summary>Reads the options of the level's first line, and then the lines below it.</summary>
     public LevelDraft Make(int number)
@@ -24,7 +24,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             ShownDifficulty = ReadShownDifficulty(),
             IsEasy = firstLine.Option("easy") == "yes",
             TournamentMoves = IntOption("tournament", min: MinTournamentMoves, max: MaxTournamentMoves, otherwise: 0),
-            Colours = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
+            ColourCount = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
             HorizontalRocketPercentage = IntOption("across", min: 0, max: 100, otherwise: 50),
             HasPortals = firstLine.Option("stream") == "yes",  // levels.txt calls portals a stream
             Moves = IntOption("moves", min: 1, max: 99, otherwise: 0),  // LevelChecks reports a level without moves
@@ -33,7 +33,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         PlaceTiles();
         foreach (var line in firstLine.Children) ReadLine(line);
         AddEntrancesAndExits();
-        lessons.WriteTo(level);
+        lessonWriter.WriteTo(level);
         return level;
     }
 
@@ -70,7 +70,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             case "weigh": ReadWeights(line); break;
             case "place": PlacePieces(line); break;
             case "collect": ReadTargets(line); break;
-            case "lesson": lessons.Add(line); break;
+            case "lesson": lessonWriter.AddStep(line); break;
             default:
                 line.AddMistake(context, $"'{line.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson");
                 break;
@@ -80,11 +80,11 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     /// <summary>Reads how often each colour falls, from a line like <c>weigh red=1.4</c>.</summary>
     void ReadWeights(Line line)
     {
-        for (int colour = 0; colour < level.Colours; colour++)
+        for (int colour = 0; colour < level.ColourCount; colour++)
         {
             string name = Target.Colours[colour];
             double weight = line.NumberOption(name, context, otherwise: 1);
-            level.Weights[colour] = weight;
+            level.ColourWeights[colour] = weight;
             if (weight is < .2 or > 5) line.AddMistake(context, $"{name} would vanish or drown the rest: write 0.2 to 5");
         }
         line.RejectUnknownOptions(context);
@@ -95,10 +95,10 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     {
         string placing = line.Word(3);
         if (!int.TryParse(line.Word(1), CultureInfo.InvariantCulture, out int amount)
-            || !Piece.All.TryGetValue(line.Word(2), out var piece)
+            || !Piece.Placeable.TryGetValue(line.Word(2), out var piece)
             || !Places.Placings.Contains(placing))
         {
-            string pieces = string.Join(", ", Piece.All.Keys), placings = string.Join(", ", Places.Placings);
+            string pieces = string.Join(", ", Piece.Placeable.Keys), placings = string.Join(", ", Places.Placings);
             line.AddMistake(context, $"write: place 8 crate bottom. Pieces: {pieces}. Places: {placings}");
             return;
         }
@@ -117,7 +117,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         for (int i = 0; i < spots.Count; i++) PlacePiece(piece, spots[i], line, i);
         if (line.Option("falls") == "yes")
         {
-            if (piece.CanFallIn) level.Falling.Add(piece);
+            if (piece.CanFallIn) level.FallingPieces.Add(piece);
             else line.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");  // the author must remove this option
         }
         line.RejectUnknownOptions(context);
@@ -126,7 +126,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     /// <summary>Chooses places for the pieces of a line that doesn't name their cells, like <c>place 8 crate bottom</c>.</summary>
     List<Spot>? FindSpots(Line line, Piece piece, int amount)
     {
-        var spots = places.Take(piece, line.Word(3), amount);
+        var spots = places.TakeSpots(piece, line.Word(3), amount);
         if (spots == null) line.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
         return spots;
     }
@@ -141,7 +141,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         bool addsTwins = line.Option("mirror") != "no";
         foreach (string word in line.Words.Skip(4))
         {
-            var cell = Places.CellOf(word);
+            var cell = Places.ParseCell(word);
             if (cell == null) return Refuse($"'{word}' is no cell: write column,row like 3,4");
             var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsMirrored: false), piece);
             foreach (var spot in spotAndTwin.Take(addsTwins ? 2 : 1))
@@ -199,13 +199,15 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     }
 
     /// <summary>
-    /// Gives all cells of a lantern the same number, which no other lantern has. The game knows by it which cells belong together.
+    /// For the game, each cell of a lantern is a piece of its own. The cells of one lantern get the same number, which no other lantern
+    /// has. The game knows by it which cells belong together.
     /// </summary>
-    void PlaceLantern(Piece piece, Spot spot)
+    void PlaceLantern(Piece lantern, Spot spot)
     {
-        lanterns++;
-        foreach (var (x, y) in spot.Cells(piece))
-            level.Cells[x, y] = new() { Exists = true, Piece = Piece.All["lantern"], Content = piece.Content!.Value, Layer = lanterns };
+        lanternCount++;
+        var oneCell = Piece.Placeable["lantern"];
+        foreach (var (x, y) in spot.Cells(lantern))
+            level.Cells[x, y] = new() { Exists = true, Piece = oneCell, Content = oneCell.Content!.Value, Layer = lanternCount };
     }
 
     /// <summary>Fills a basket with balls of yarn. The colours take turns, also from one basket to the next.</summary>
@@ -213,8 +215,8 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     {
         for (int i = 0; i < size; i++)
         {
-            cell.Balls.Add(Target.CellColours[balls % level.Colours]);
-            balls++;
+            cell.Balls.Add(Target.CellColours[ballCount % level.ColourCount]);
+            ballCount++;
         }
     }
 
@@ -224,13 +226,13 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         // With wants=red,blue, the first bottle of the line wants red, the second one blue, the third one red again.
         string[] wantedColours = (line.Option("wants") ?? "").Split(',');
         int colour = Array.IndexOf(Target.Colours, wantedColours[index % wantedColours.Length]);
-        if (colour < 0 || colour >= level.Colours)
+        if (colour < 0 || colour >= level.ColourCount)
         {
-            string colours = string.Join(", ", Target.Colours[..level.Colours]);
+            string colours = string.Join(", ", Target.Colours[..level.ColourCount]);
             line.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
         }
         var direction = SoftDrinkDirection.BottomToTop;
-        if (spot.IsSideways(piece)) direction = spot.IsMirrored ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
+        if (piece.IsSideways) direction = spot.IsMirrored ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
         int total = (int)line.NumberOption("total", context, otherwise: 15, min: 1, max: 200);
         int item = Target.FirstColour + Math.Max(0, colour);  // after the mistake above, any colour will do
         cell.Bottle = (Direction: (int)direction, Item: item, Total: total, Order: index);
@@ -255,7 +257,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {
-            int? top = shape.Top(x), bottom = shape.Bottom(x);
+            int? top = shape.TopRow(x), bottom = shape.BottomRow(x);
             if (top == null || bottom == null) continue;  // the column has no cells
             CellDraft topCell = level.Cells[x, top.Value], bottomCell = level.Cells[x, bottom.Value];
             if (!level.HasPortals)
@@ -268,7 +270,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
                 // The portals take tiles from the bottom of the left half to the top of the right half.
                 int rightColumn = firstRightColumn + x;
                 topCell.IsSpawner = true;
-                bottomCell.PortalTo = (rightColumn, shape.Top(rightColumn) ?? 0);
+                bottomCell.PortalTo = (rightColumn, shape.TopRow(rightColumn) ?? 0);
             }
             else
             {

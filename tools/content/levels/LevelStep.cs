@@ -7,15 +7,15 @@ namespace Wemble.ContentBuilder;
 /// <summary>Makes all levels from levels.txt, checks them and packs them. To change a level, edit that file, never a built level.</summary>
 sealed class LevelStep : IBuildStep
 {
-    const string Table = "levels/levels.txt", Boards = "levels/boards.txt";
+    const string LevelsFile = "levels/levels.txt", BoardsFile = "levels/boards.txt";
 
     public void Build(BuildContext context)
     {
-        var shapes = BoardShapes.Read(Boards, context.Read(Boards), context);
+        var shapes = BoardShapes.Read(BoardsFile, context.Read(BoardsFile), context);
         var plan = new JsonArray();
         var tournamentPools = new List<string>();  // for each level that the tournament may choose: easy, medium or hard
         int number = 0;
-        foreach (var line in Line.Read(Table, context.Read(Table), context))
+        foreach (var line in Line.Read(LevelsFile, context.Read(LevelsFile), context))
         {
             number++;
             if (line.Word(0) != "level" || line.Word(1) != number.ToString(CultureInfo.InvariantCulture) || line.Words.Count != 4)
@@ -30,10 +30,10 @@ sealed class LevelStep : IBuildStep
             if (number >= TournamentPools.FirstLevel) tournamentPools.Add(TournamentPools.PoolOf(level));
             plan.Add(PlanOf(level, idea: line.Word(2)));
         }
-        if (number == 0) context.AddMistake(Table, 1, "there is no level to play: write one");
-        // Levels that aren't in the table have files of their own.
+        if (number == 0) context.AddMistake(LevelsFile, 1, "there is no level to play: write one");
+        // Levels that aren't in levels.txt have files of their own.
         LevelFile.PackAll(context, firstFreeNumber: number + 1);
-        foreach (string fault in TournamentPools.Faults(number, tournamentPools)) context.AddMistake(Table, 1, fault);
+        foreach (string fault in TournamentPools.Faults(number, tournamentPools)) context.AddMistake(LevelsFile, 1, fault);
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 
@@ -69,7 +69,7 @@ sealed class LevelStep : IBuildStep
         return
         [
             .. SupplyChecks.Of(model).Select(fault => new Fault(fault.Message, level.Targets[fault.Target].Line)),
-            .. LessonChecks.Of(model).Select(fault => new Fault(fault.Message, level.LessonLines[fault.Step])),
+            .. LessonChecks.Of(model).Select(fault => new Fault(fault.Message, level.LessonStepLines[fault.Step])),
         ];
     }
 }

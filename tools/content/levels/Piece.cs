@@ -3,15 +3,23 @@ using System.Text.Json;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// A kind of piece that a level can have, like a crate or a balloon. This is an entry of data/Pieces.json with the members that the builder
-/// needs. The game's record of the same name explains all of them.
+/// A kind of piece that a level can have, like a crate or a balloon: an entry of data/Pieces.json with the members that the builder needs.
+/// The game has four numbers for a piece: <see cref="Content"/> in the cells of a level, <see cref="Item"/> as a target,
+/// <see cref="Falls"/> in spawn lists, and <see cref="Cover"/> over a tile. The game's record of the same name explains the other members.
 /// </summary>
 sealed record Piece
 {
     public const string FileName = "Pieces.json";
 
-    /// <summary>What the game stores for a cell without a piece.</summary>
+    /// <summary>What the game stores as the <see cref="Content"/> of a cell without a piece.</summary>
     public const int Nothing = 0, Tile = 1;
+
+    /// <summary>All pieces by their names, also those that only come out of others, like the egg.</summary>
+    public static readonly Dictionary<string, Piece> All = Read();
+
+    /// <summary>The pieces that can be placed on a board, by their names.</summary>
+    public static readonly Dictionary<string, Piece> Placeable =
+        All.Values.Where(piece => piece.Content != null).ToDictionary(piece => piece.Name);
 
     public required string Name { get; init; }
     public int? Content { get; init; }
@@ -24,6 +32,8 @@ sealed record Piece
     public bool Stays { get; init; }
     public bool LeavesByExits { get; init; }
     public bool CountsHits { get; init; }
+
+    /// <summary>The lowest and the highest layer number that a level may give the piece.</summary>
     public int[] Layers { get; init; } = [1, 1];
     public int MaxLayer => Layers[1];
     public bool CanHaveLayer(int layer) => layer >= Layers[0] && layer <= MaxLayer;
@@ -46,6 +56,9 @@ sealed record Piece
     /// </summary>
     public (int X, int Y)[] Cells { get; private init; } = [(0, 0)];
 
+    /// <summary>Whether the piece lies on its side. Only bottles can do that. Their necks point to the middle of the board.</summary>
+    public bool IsSideways => Cells is [_, (1, 0)];
+
     /// <summary>
     /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves. A piece that has a colour would
     /// always fall in the first one, yellow.
@@ -63,13 +76,6 @@ sealed record Piece
     /// Whether large groups of tiles leave this special in a level. Rockets and bombs come from level 3 on, pinwheels from level 4.
     /// </summary>
     public bool IsMadeIn(int level) => IsSpecial && level >= (Name == "pinwheel" ? 4 : 3);
-
-    /// <summary>All pieces by their names, also those that only come out of others, like the egg.</summary>
-    public static readonly Dictionary<string, Piece> Targets = Read();
-
-    /// <summary>All pieces that can be placed on a board, by their names.</summary>
-    public static readonly Dictionary<string, Piece> All =
-        Targets.Values.Where(piece => piece.Content != null).ToDictionary(piece => piece.Name);
 
     static Dictionary<string, Piece> Read()
     {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Finds free places for the pieces of a level, and remembers which cells are taken. The board stays symmetrical: pieces are placed in
+/// Finds free spots for the pieces of a level, and remembers which cells are taken. The board stays symmetrical: pieces are placed in
 /// pairs, one in each half, and a single one goes to the middle column.
 /// </summary>
 sealed class Places(Shape shape)
@@ -14,7 +14,7 @@ sealed class Places(Shape shape)
     /// </summary>
     const int MinForBlock = 6;
 
-    /// <summary>The words that say in which part of the board pieces are placed. After "at", the cells themselves are named.</summary>
+    /// <summary>The words of levels.txt for the part of the board where pieces are placed. After "at", the line names the cells.</summary>
     public static readonly string[] Placings = ["bottom", "top", "centre", "sides", "spread", "at"];
 
     readonly HashSet<(int X, int Y)> takenCells = [];
@@ -22,24 +22,25 @@ sealed class Places(Shape shape)
     double MiddleX => (shape.Width - 1) / 2.0;
     double MiddleY => (shape.Height - 1) / 2.0;
 
-    /// <summary>Finds places for so many pieces, and takes their cells.</summary>
+    /// <summary>Finds spots for so many pieces, and takes their cells.</summary>
     /// <returns>Null if there isn't room for all. Then no cells are taken.</returns>
-    public List<Spot>? Take(Piece piece, string placing, int amount)
+    public List<Spot>? TakeSpots(Piece piece, string placing, int amount)
     {
         bool isBlock = placing is "centre" or "bottom" && amount >= MinForBlock && piece.Cells.Length == 1;
-        var spots = isBlock ? Take(piece, placing, amount, fillsMiddle: true) : null;
-        return spots ?? Take(piece, placing, amount, fillsMiddle: false);
+        var spots = isBlock ? TakeSpots(piece, placing, amount, fillsMiddle: true) : null;
+        return spots ?? TakeSpots(piece, placing, amount, fillsMiddle: false);
     }
 
     /// <param name="fillsMiddle">
     /// True if the middle column is filled like the others. Otherwise only pieces without a twin go there.
     /// </param>
-    List<Spot>? Take(Piece piece, string placing, int amount, bool fillsMiddle)
+    List<Spot>? TakeSpots(Piece piece, string placing, int amount, bool fillsMiddle)
     {
         var takenBefore = takenCells.ToList();
         var spots = new List<Spot>();
         if (piece.IsSpecial)
         {
+            // Specials lie one above the other, so that the player can combine them.
             AddPiecesInMiddleColumn(amount);
         }
         else
@@ -50,7 +51,7 @@ sealed class Places(Shape shape)
             {
                 if (spots.Count < amount) AddPieceWithTwin(x, y);
             }
-            // Pieces for which there was no free pair of places go to the middle column too.
+            // Pieces for which there was no free pair of spots go to the middle column too.
             AddPiecesInMiddleColumn(amount - spots.Count);
         }
         if (spots.Count == amount) return spots;
@@ -60,7 +61,7 @@ sealed class Places(Shape shape)
 
         void AddPieceWithTwin(int x, int y)
         {
-            // One piece goes to this place in the left half, and its twin to the same place in the right half, if both are free.
+            // One piece goes to this cell in the left half, and its twin to the same cell in the right half, if both are free.
             var left = new Spot(x, y, IsMirrored: false);
             var right = Mirror(left, piece);
             bool isInMiddle = right.X == x;
@@ -80,7 +81,7 @@ sealed class Places(Shape shape)
 
         void AddPiecesInMiddleColumn(int maxCount)
         {
-            int width = piece.Cells.Max(cell => cell.X) + 1;
+            int width = piece.Size[0];
             int x = (shape.Width - width) / 2;
             int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
@@ -90,7 +91,7 @@ sealed class Places(Shape shape)
                 // also moves the piece one column to the right.
                 var unmirrored = new Spot(x, y, IsMirrored: false);
                 var spot = Mirror(unmirrored, piece);
-                if (!IsFree(spot, piece) || !IsAllowed(spot, piece, placing)) continue;
+                if (!IsFree(spot, piece) || !IsAllowedBy(placing, spot, piece)) continue;
                 Add(spot);
                 addedCount++;
             }
@@ -109,7 +110,7 @@ sealed class Places(Shape shape)
         }
     }
 
-    /// <summary>Takes the cells for a piece at this place.</summary>
+    /// <summary>Takes the cells for a piece at this spot.</summary>
     /// <returns>False if one of them is a hole or taken already.</returns>
     public bool TryTake(Spot spot, Piece piece)
     {
@@ -126,7 +127,7 @@ sealed class Places(Shape shape)
     }
 
     /// <summary>Reads a cell like <c>3,4</c>: column and row, counted from 0 at the top left.</summary>
-    public static (int X, int Y)? CellOf(string text)
+    public static (int X, int Y)? ParseCell(string text)
     {
         if (text.Split(',') is not [var x, var y]) return null;
         if (!int.TryParse(x, CultureInfo.InvariantCulture, out int column)) return null;
@@ -137,8 +138,8 @@ sealed class Places(Shape shape)
     Spot Mirror(Spot spot, Piece piece)
     {
         // A piece is placed by its left cell. But if it lies on its side, its mirror image is turned around and placed by its right cell.
-        int widthBeyondFirstCell = spot.IsSideways(piece) ? 0 : piece.Cells.Max(cell => cell.X);
-        return new(shape.Width - 1 - spot.X - widthBeyondFirstCell, spot.Y, IsMirrored: true);
+        int columnsRightOfSpot = piece.IsSideways ? 0 : piece.Size[0] - 1;
+        return new(shape.Width - 1 - spot.X - columnsRightOfSpot, spot.Y, IsMirrored: true);
     }
 
     bool IsFree(Spot spot, Piece piece) => spot.Cells(piece).All(cell => shape[cell.X, cell.Y] && !takenCells.Contains(cell));
@@ -161,25 +162,27 @@ sealed class Places(Shape shape)
     /// </summary>
     IEnumerable<(int X, int Y)> CellsInOrder(string placing, Piece piece)
     {
-        int width = piece.Cells.Max(cell => cell.X) + 1;
+        int width = piece.Size[0];
         int lastColumn = (shape.Width - width) / 2;  // a piece that begins there lies in the middle of the board
         var cells =
             from x in Enumerable.Range(0, lastColumn + 1)
             from y in Enumerable.Range(0, shape.Height)
-            where shape[x, y] && IsAllowed(new(x, y, IsMirrored: false), piece, placing)
+            where shape[x, y] && IsAllowedBy(placing, new(x, y, IsMirrored: false), piece)
             select (X: x, Y: y);
         return placing switch
         {
             "bottom" => cells.OrderByDescending(cell => cell.Y).ThenBy(ColumnsFromMiddle),
             "top" => cells.OrderBy(cell => cell.Y).ThenBy(ColumnsFromMiddle),
             "sides" => cells.OrderByDescending(ColumnsFromMiddle).ThenByDescending(cell => cell.Y),
-            "centre" => cells.OrderBy(cell => DistanceFromMiddle(cell.X, cell.Y)).ThenByDescending(cell => cell.Y),
+            "centre" => cells.OrderBy(SquaredDistanceFromMiddle).ThenByDescending(cell => cell.Y),
             // "spread": first the cells in every other row and column, then those between
             _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1).ThenBy(RowsFromMiddle).ThenBy(ColumnsFromMiddle),
         };
 
         double ColumnsFromMiddle((int X, int Y) cell) => Math.Abs(cell.X - MiddleX);
         double RowsFromMiddle((int X, int Y) cell) => Math.Abs(cell.Y - MiddleY);
+        double SquaredDistanceFromMiddle((int X, int Y) cell) =>
+            (cell.X - MiddleX) * (cell.X - MiddleX) + (cell.Y - MiddleY) * (cell.Y - MiddleY);
     }
 
     /// <summary>
@@ -188,17 +191,14 @@ sealed class Places(Shape shape)
     /// </summary>
     bool IsSpreadCell(int x, int y) => y % 2 == 1 && (int)(MiddleX - x) % 2 == 1;
 
-    /// <summary>The square of the distance.</summary>
-    double DistanceFromMiddle(int x, int y) => (x - MiddleX) * (x - MiddleX) + (y - MiddleY) * (y - MiddleY);
-
     /// <summary>
-    /// Whether a piece may lie at this place. New tiles fall in at the top cell of each column, so pieces only cover it if the level asks
-    /// for "top".
+    /// Whether the placing lets a piece lie at this spot. New tiles fall in at the top cell of each column, so pieces only cover it if the
+    /// level asks for "top".
     /// </summary>
-    bool IsAllowed(Spot spot, Piece piece, string placing)
+    bool IsAllowedBy(string placing, Spot spot, Piece piece)
     {
         if (placing == "top") return true;
-        bool coversTopCell = spot.Cells(piece).Any(cell => shape.Top(cell.X) == cell.Y);
+        bool coversTopCell = spot.Cells(piece).Any(cell => shape.TopRow(cell.X) == cell.Y);
         return !coversTopCell;
     }
 }
@@ -209,14 +209,11 @@ sealed class Places(Shape shape)
 /// </param>
 readonly record struct Spot(int X, int Y, bool IsMirrored)
 {
-    /// <summary>Whether the piece lies on its side. Only bottles can do that. Their necks point to the middle of the board.</summary>
-    public bool IsSideways(Piece piece) => piece.Cells is [_, (1, 0)];
-
-    /// <summary>The cells that the piece covers at this place.</summary>
+    /// <summary>The cells that the piece covers at this spot.</summary>
     public IEnumerable<(int X, int Y)> Cells(Piece piece)
     {
         int x = X, y = Y;
-        int direction = IsMirrored && IsSideways(piece) ? -1 : 1;
+        int direction = IsMirrored && piece.IsSideways ? -1 : 1;
         return piece.Cells.Select(cell => (x + cell.X * direction, y + cell.Y));
     }
 }

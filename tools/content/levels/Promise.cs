@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 /// What a level promises to its players: a tap that shows what is fun about the level. It is written so that the stage can recognise it
 /// when bots play the level. <c>promise rocket takes 3 balloon</c> means that a rocket collects at least three balloons with one tap.
 /// </summary>
-/// <param name="TappedThing">What the player taps: a group, a special, a combination of specials, or a tool.</param>
+/// <param name="TappedThing">What the player taps: a group, a special, a combination of specials, or a tool. "tap": any of them.</param>
 /// <param name="Deed">What the tap does. Empty if it is enough that the player makes such a tap.</param>
 /// <param name="CountedTarget">What <paramref name="Count"/> counts. Null for all targets, or for tiles of any colour.</param>
 /// <param name="Times">How often it happens in one level attempt.</param>
@@ -86,6 +86,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     static string ExampleFor(string deed) =>
         deed switch { "serves" => "targets", "empties" => "bottle", "ferries" => "tiles", _ => "balloon" };
 
+    /// <summary>The promise as the stage reads it. The game's <c>Promise</c> explains the names.</summary>
     public JsonObject ToJson() => new()
     {
         ["Words"] = string.Join(' ', Line.Words.Skip(1)) + (Times > 1 ? $", {Times} times" : ""),

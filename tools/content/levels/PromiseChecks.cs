@@ -20,8 +20,8 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Reports a promise with a tool that players don't get in this level. For <c>promise rake hits 13 crate</c>, "a rake can hit 13 crates
-    /// here", they need a rake.
+    /// Reports a promise with a tool that players don't get in this level, like <c>promise rake hits 13 crate</c> if no lesson gives them a
+    /// rake.
     /// </summary>
     static string? FindMissingTool(LevelDraft level, Promise promise)
     {
@@ -30,17 +30,14 @@ static class PromiseChecks
         return level.FreeTool == tool ? null : $"nobody has a {tool} here: write a lesson free={tool}";
     }
 
-    /// <summary>
-    /// Reports a promise with a special that players can't get in this level. For example, <c>promise rocket takes 4 crate</c> says that a
-    /// rocket can collect four crates here. So players must be able to get a rocket.
-    /// </summary>
+    /// <summary>Reports a promise with a special that players can't make in this level, if none lies on the board either.</summary>
     static string? FindMissingSpecial(LevelDraft level, Promise promise)
     {
         if (!promise.TapsSpecial) return null;
         // "rocket+bomb" needs both. "special" and "combo" aren't names of specials: they need a rocket, the simplest one.
         foreach (string name in promise.TappedThing.Split('+'))
         {
-            var special = Piece.All.GetValueOrDefault(name, Piece.All["rocket"]);
+            var special = Piece.Placeable.GetValueOrDefault(name, Piece.Placeable["rocket"]);
             if (!level.CanMake(special) && !level.Has(special.Name))
                 return $"level {level.Number} makes no {special.Name} yet: place one, or promise something else";
         }
@@ -48,10 +45,9 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// The author of a level promises what players can do in it. <c>promise rocket takes 4 crate times=2</c> means that they can tap a
-    /// rocket and collect four crates, and do that twice.
+    /// Reports a promise of more than a tap can do in this level. For example, <c>promise rocket takes 4 crate times=2</c>, "a rocket
+    /// collects four crates, and that twice", is impossible if the level collects only six.
     /// </summary>
-    /// <returns>Why the level can't keep its promise. Null if it can.</returns>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {
         int count = promise.Count;
@@ -88,7 +84,7 @@ static class PromiseChecks
     static bool CanBring(LevelDraft level, string name)
     {
         if (level.HasEndlessSupplyOf(name)) return true;
-        var piece = Piece.All.GetValueOrDefault(name);
+        var piece = Piece.Placeable.GetValueOrDefault(name);
         return piece is { IsSpecial: true } && level.CanMake(piece);
     }
 }

@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Finds targets that the player can never collect: because they don't exist, or because something blocks their way for good.
-/// <see cref="SupplyChecks"/> finds those of which there are too few.
+/// Finds targets that can never be collected, and pieces at places where they make the level impossible: they can't leave the board, for
+/// example, or let no new tiles in. <see cref="SupplyChecks"/> finds targets of which there are too few.
 /// </summary>
 static class ReachChecks
 {
@@ -12,12 +12,12 @@ static class ReachChecks
     /// <summary>Reports a target that doesn't exist in this level, or that can't be collected.</summary>
     static IEnumerable<Fault> CheckTarget(LevelDraft level, Target target)
     {
-        if (target.Colour >= level.Colours)
+        if (target.Colour >= level.ColourCount)
         {
-            string reason = $"the level has {level.Colours} colours; write colours={target.Colour + 1}";
+            string reason = $"the level has {level.ColourCount} colours; write colours={target.Colour + 1}";
             yield return new($"the target {target.Name} never comes: {reason}", target.Line);
         }
-        else if (Piece.All.GetValueOrDefault(target.Name) is { Stays: true })
+        else if (Piece.Placeable.GetValueOrDefault(target.Name) is { Stays: true })
             yield return new($"a {target.Name} never leaves the board: collect what it gives", target.Line);
     }
 
@@ -35,10 +35,11 @@ static class ReachChecks
     /// <returns>What is wrong with a piece at this place, as the end of a sentence. Null if it is all right.</returns>
     static string? FindProblem(LevelDraft level, Piece piece, int x, int y)
     {
-        bool isAboveOtherCells = level.Shape.Bottom(x) != y;
-        bool shutsColumn = piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells;  // a spawner lets new tiles into its column
+        // New tiles come into a column through its spawner. A piece that stays there until the level ends lets none in.
+        bool isAboveOtherCells = level.Shape.BottomRow(x) != y;
+        bool shutsColumn = piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells;
         if (shutsColumn) return "shuts its column for good: place it lower";
-        bool canMakeSpecials = level.CanMake(Piece.All["rocket"]);  // rockets are the first specials
+        bool canMakeSpecials = level.CanMake(Piece.Placeable["rocket"]);  // rockets are the first specials
         if (piece.WantsSpecials && !canMakeSpecials)
             return "can only be removed by specials, and the first two levels make none: take another piece";
         return piece.LeavesByExits ? FindProblemBelow(level, piece, x, y) : null;
@@ -50,7 +51,7 @@ static class ReachChecks
     /// <returns>What is wrong, as the end of a sentence. Null if it is all right.</returns>
     static string? FindProblemBelow(LevelDraft level, Piece piece, int x, int y)
     {
-        int width = piece.Cells.Max(cell => cell.X) + 1;
+        int width = piece.Size[0];
         var columns = Enumerable.Range(x, width).Select(column => WayDown(level, column, y).ToList()).ToList();
         var obstacle = columns.SelectMany(column => column).FirstOrDefault(cell => cell.Piece is { Stays: true });
         if (obstacle != null) return $"never gets past the {obstacle.Piece!.Name} below it: move one of them to another column";

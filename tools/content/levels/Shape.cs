@@ -29,21 +29,21 @@ sealed class Shape
     bool IsInside(int x, int y) => x >= 0 && x < Width && y >= 0 && y < Height;
 
     /// <returns>The row of the highest cell in this column. Null if the column has none.</returns>
-    public int? Top(int x) => Enumerable.Range(0, Height).Where(y => this[x, y]).Cast<int?>().FirstOrDefault();
+    public int? TopRow(int x) => Enumerable.Range(0, Height).Where(y => this[x, y]).Cast<int?>().FirstOrDefault();
 
     /// <returns>The row of the lowest cell in this column. Null if the column has none.</returns>
-    public int? Bottom(int x) => Enumerable.Range(0, Height).Where(y => this[x, y]).Cast<int?>().LastOrDefault();
+    public int? BottomRow(int x) => Enumerable.Range(0, Height).Where(y => this[x, y]).Cast<int?>().LastOrDefault();
 
     /// <summary>Makes a board that has all its cells.</summary>
     public static Shape Full(int width, int height)
     {
         var shape = new Shape(width, height);
-        shape.Set(0, 0, width, height, exists: true);
+        shape.SetRectangle(left: 0, top: 0, width, height, exists: true);
         return shape;
     }
 
     /// <summary>Adds or removes all cells of a rectangle. It may reach beyond the board.</summary>
-    public void Set(int left, int top, int width, int height, bool exists)
+    public void SetRectangle(int left, int top, int width, int height, bool exists)
     {
         for (int x = left; x < left + width; x++)
         {
@@ -64,8 +64,8 @@ sealed class Shape
             int cellsToCut = size - step;
             foreach (int row in (int[])[step, Height - 1 - step])
             {
-                Set(left: 0, row, cellsToCut, height: 1, exists: false);
-                Set(left: Width - cellsToCut, row, cellsToCut, height: 1, exists: false);
+                SetRectangle(left: 0, row, cellsToCut, height: 1, exists: false);
+                SetRectangle(left: Width - cellsToCut, row, cellsToCut, height: 1, exists: false);
             }
         }
     }
@@ -73,5 +73,5 @@ sealed class Shape
     /// <summary>Cuts a rectangle out of the middle columns.</summary>
     /// <param name="rowsBelow">How many rows remain below it.</param>
     public void CutMiddle(int width, int height, int rowsBelow) =>
-        Set((Width - width) / 2, Height - rowsBelow - height, width, height, exists: false);
+        SetRectangle(left: (Width - width) / 2, top: Height - rowsBelow - height, width, height, exists: false);
 }

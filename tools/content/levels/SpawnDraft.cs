@@ -28,9 +28,10 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
         return json;
     }
 
+    /// <summary>Both spawn lists of a level as the game reads them.</summary>
     /// <param name="firstFill">What the board is filled with at the start.</param>
     /// <param name="refills">What falls during the level.</param>
-    public static JsonObject ToJson(IEnumerable<SpawnDraft> firstFill, IEnumerable<SpawnDraft> refills) => new()
+    public static JsonObject ListsToJson(IEnumerable<SpawnDraft> firstFill, IEnumerable<SpawnDraft> refills) => new()
     {
         ["sm"] = new JsonArray([.. firstFill.Select(entry => entry.ToJson())]),
         ["smi"] = new JsonArray([.. refills.Select(entry => entry.ToJson())]),

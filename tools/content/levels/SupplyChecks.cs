@@ -6,8 +6,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Finds targets that ask for more than the board can ever give. Nobody could win such a level.</summary>
 static class SupplyChecks
 {
-    /// <summary>Reports targets that ask for more than the board can ever give.</summary>
-    /// <returns>The mistakes, with the index of the target.</returns>
+    /// <returns>The mistakes, each with the index of its target.</returns>
     public static IEnumerable<(int Target, string Message)> Of(LevelModel level)
     {
         var runtimeLevel = LevelModelConvertor.ConvertLevelModel(level);
@@ -26,7 +25,7 @@ static class SupplyChecks
 
     static string NameOf(int item)
     {
-        var piece = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
+        var piece = Piece.All.Values.FirstOrDefault(piece => piece.Item == item);
         return piece?.Name ?? Target.Colours.ElementAtOrDefault(item - Target.FirstColour) ?? $"{item}";
     }
 
@@ -60,7 +59,7 @@ static class SupplyChecks
                select (name, cell),
         ];
 
-        /// <summary>The item numbers of everything that falls in.</summary>
+        /// <summary>The item numbers of everything that falls in, from the spawn lists of the level and those of single cells.</summary>
         readonly HashSet<int> fallingItems =
         [
             .. level.CellDatas.SelectMany(cell => cell.SpawnData ?? []).Concat(level.SpawnItemTileInfos).Concat(level.RuntimeSpawnItem)
@@ -70,12 +69,12 @@ static class SupplyChecks
         /// <summary>A cell can have two pieces: one in place of the tile, and a cover over it.</summary>
         static string?[] NamesIn(RuntimeCellInfo cell)
         {
-            var cover = Piece.All.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType);
+            var cover = Piece.Placeable.Values.FirstOrDefault(piece => piece.Cover != 0 && piece.Cover == (int)cell.CoverType);
             return [Pieces.ForTile(cell.TileType)?.Name, cover?.Name];
         }
 
         bool IsOnBoard(string name) => piecesOnBoard.Any(piece => piece.Name == name);
-        bool FallsIn(string name) => fallingItems.Contains(Piece.Targets[name].Item);
+        bool FallsIn(string name) => fallingItems.Contains(Piece.All[name].Item);
 
         /// <summary>Returns how many of this item the player can collect in the level. Null if there is no limit.</summary>
         /// <param name="item">The game's number for a kind of piece or for a colour of tiles.</param>
@@ -83,7 +82,7 @@ static class SupplyChecks
         {
             if (fallingItems.Contains(item)) return null;  // new ones fall onto the board again and again
 
-            var piece = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
+            var piece = Piece.All.Values.FirstOrDefault(piece => piece.Item == item);
             if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
 
             bool hasExit = level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true });
@@ -99,13 +98,13 @@ static class SupplyChecks
         int CountTilesAtStart(int colour) => level.CellDatas.Count(cell =>
             cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor } && (int)cell.TileColor == colour);
 
-        /// <summary>How many of the wanted item the player gets from one piece.</summary>
+        /// <summary>How many of the wanted item the player gets from one piece on the board.</summary>
         static int CountFrom(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch
         {
-            "egg" => piece == "lights" ? cell.LayerCount : 0,
-            "yarn" => cell.ContentColors.Count,
+            "egg" => piece == "lights" ? cell.LayerCount : 0,  // below a string of lights is a nest, which has an egg for each layer
+            "yarn" => cell.ContentColors.Count,  // the balls in a basket, which no other piece has
             "bubble" when piece == "bucket" => 9,  // a bucket puts bubbles on its own cell and the eight around it
-            _ => Piece.All[piece].Item == wanted.Item ? 1 : 0,
+            _ => Piece.Placeable[piece].Item == wanted.Item ? 1 : 0,
         };
     }
 }

@@ -22,7 +22,7 @@ sealed record Target(string Name, int Item, int Count, Line Line)
     {
         int colour = Array.IndexOf(Colours, name);
         if (colour >= 0) return new(name, FirstColour + colour, count, line);
-        if (Piece.Targets.TryGetValue(name, out var piece)) return new(name, piece.Item, count, line);
+        if (Piece.All.TryGetValue(name, out var piece)) return new(name, piece.Item, count, line);
         return null;
     }
 }

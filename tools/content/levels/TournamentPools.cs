@@ -6,10 +6,12 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 static class TournamentPools
 {
-    /// <summary>Earlier levels aren't played in the tournament.</summary>
+    /// <summary>The first level that the tournament can draw.</summary>
     public const int FirstLevel = 49;
 
-    const int MinLevels = 8;
+    const int MinLevelsPerPool = 8;
+
+    /// <summary>The names of the pools, as the reported mistakes show them. Authors mark easy levels with <c>easy=yes</c>.</summary>
     const string Easy = "easy (easy=yes)", Medium = "medium", Hard = "hard";
 
     /// <returns>The name of the pool to which a level belongs.</returns>
@@ -19,7 +21,7 @@ static class TournamentPools
         return level.IsEasy ? Easy : Medium;
     }
 
-    /// <summary>The tournament takes its levels from three pools: easy, medium and hard ones. Reports pools with too few levels.</summary>
+    /// <summary>Reports pools with too few levels.</summary>
     /// <param name="pools">The pool of each level, from <see cref="FirstLevel"/> on.</param>
     public static IEnumerable<string> Faults(int lastLevel, IReadOnlyList<string> pools)
     {
@@ -27,8 +29,8 @@ static class TournamentPools
         foreach (string pool in (string[])[Easy, Medium, Hard])
         {
             int count = pools.Count(poolOfLevel => poolOfLevel == pool);
-            if (count < MinLevels)
-                yield return $"the tournament needs {MinLevels} {pool} levels from level {FirstLevel} on, and there are {count}";
+            if (count < MinLevelsPerPool)
+                yield return $"the tournament needs {MinLevelsPerPool} {pool} levels from level {FirstLevel} on, and there are {count}";
         }
     }
 }

@@ -10,15 +10,11 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class NodePackages(BuildContext context)
 {
-    readonly Lock installLock = new();
-    readonly Lazy<JsonElement> lockedPackages = new(() =>
+    readonly Lazy<JsonElement> packagesInLockFile = new(() =>
     {
         var lockFile = JsonDocument.Parse(context.Read("package-lock.json"));
         return lockFile.RootElement.GetProperty("packages");
     });
-
-    /// <summary>Why the installation failed. It isn't tried a second time.</summary>
-    BuildException? installFailure;
 
     /// <summary>
     /// Returns the checksum of the package in <c>package-lock.json</c>. It changes whenever the files in the package do.
@@ -26,34 +22,20 @@ sealed class NodePackages(BuildContext context)
     /// <returns>Null if the package isn't listed there.</returns>
     public string? ChecksumOf(string package)
     {
-        if (!lockedPackages.Value.TryGetProperty($"node_modules/{package}", out var entry)) return null;
+        if (!packagesInLockFile.Value.TryGetProperty($"node_modules/{package}", out var entry)) return null;
         return entry.GetProperty("integrity").GetString();
     }
 
-    /// <summary>Reads a file of an npm package. All packages are installed when the first one is needed.</summary>
+    /// <summary>Reads a file of an npm package. If it is missing, all packages are installed first.</summary>
     public byte[] Read(string package, string file)
     {
         string path = Path.Combine(context.Content, "node_modules", package, file);
-        lock (installLock)
-        {
-            if (!File.Exists(path)) InstallOnce();
-        }
+        if (!File.Exists(path)) InstallAll();
         if (File.Exists(path)) return File.ReadAllBytes(path);
         throw new BuildException($"The package {package} holds no file {file}: look into content/node_modules for its name.");
     }
 
-    void InstallOnce()
-    {
-        if (installFailure != null) throw installFailure;  // trying again would only fail again
-        try { Install(); }
-        catch (BuildException e)
-        {
-            installFailure = e;
-            throw;
-        }
-    }
-
-    void Install()
+    void InstallAll()
     {
         Console.WriteLine("Restoring fonts ...");
         var npm = OperatingSystem.IsWindows() ? new ProcessStartInfo("cmd.exe", "/c npm ci") : new ProcessStartInfo("npm", "ci");

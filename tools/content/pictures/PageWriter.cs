@@ -84,7 +84,7 @@ sealed class PageWriter(BuildContext context)
         BuildContext.ForEach(pages, page =>
         {
             context.WriteOnce(page.File, () => context.GetCached("pages", [page.Key], () => PaintAndEncode(page)));
-            progress.OneMore();
+            progress.CountOne();
         });
     }
 

@@ -64,7 +64,7 @@ sealed class PictureStep : IBuildStep
         {
             var picture = Draw(job, drawings, context);
             if (picture != null) drawn.Add(picture.Value);
-            progress.OneMore();
+            progress.CountOne();
         });
         return drawn;
     }

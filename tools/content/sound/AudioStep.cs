@@ -36,7 +36,7 @@ sealed class AudioStep : IBuildStep
         {
             var recordings = job.Make();
             lock (made) made[job.Name] = recordings;
-            progress.OneMore();
+            progress.CountOne();
         });
         Pack(context, recipes, scores, made);
     }

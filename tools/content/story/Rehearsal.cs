@@ -27,7 +27,7 @@ sealed class Rehearsal(Script script)
             var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
             // The game undoes all changes of a stroll, so the town stays as it was.
             foreach (var stroll in newStrolls) Play(stroll, town, day.Areas);
-            progress.OneMore();
+            progress.CountOne();
         }
         CheckMovingPrizes(town);  // animals and robots that players can win for the town
 

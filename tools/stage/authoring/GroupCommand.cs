@@ -48,11 +48,11 @@ static class GroupCommand
     {
         // AbTestRepo.json lists the configurations that a group can replace.
         var replaceableConfigs = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
-        var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(replaceableConfigs, Assets.Json));
+        var knownSections = GroupStep.KnownSections(JsonSerializer.SerializeToNode(replaceableConfigs, Assets.Json));
 
         // The group's CohortConfig replaces sections of the game's configuration. Its MarketData replaces sections of
         // data/Server/StartUp.json.
-        var cohortConfigFaults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
+        var cohortConfigFaults = GroupStep.ConfigurationFaults(cohortConfig, knownSections);
         var marketData = JsonSerializer.SerializeToNode(group.MarketData, Assets.Json);
         var marketDataFaults = GroupStep.StartUpFaults(marketData);
         string allFaults = string.Join("; ", cohortConfigFaults.Concat(marketDataFaults));

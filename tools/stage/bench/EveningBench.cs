@@ -19,7 +19,7 @@ static class EveningBench
         using var canvas = new GlCanvas();
         using var run = new Run();
         using var here = run.Enter();
-        run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Screen>().Resize(window.SizeInPixels);
         Game.Prepare(run);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
         long frames = 0;
@@ -30,7 +30,7 @@ static class EveningBench
             frames++;
             if (!isDrawn) return;
             canvas.Draw(run);
-            window.Show();
+            window.ShowFrame();
             if (run.Scenes.IsOpen(LevelScene.Path)) maxMemoryInLevel = Math.Max(maxMemoryInLevel, Environment.WorkingSet);
             else maxMemoryOnMap = Math.Max(maxMemoryOnMap, Environment.WorkingSet);
         };

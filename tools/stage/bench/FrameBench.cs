@@ -30,7 +30,7 @@ static class FrameBench
         // In real time, the game reads pictures ahead as it does for a player.
         using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });
         using var here = run.Enter();
-        run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Screen>().Resize(window.SizeInPixels);
         if (row == "table" || options.Has("sender")) run.WithServer();
         Game.Prepare(run);
         if (options.Has("sender")) AdsAnalytics.AnalyticsSession.Begin(run);
@@ -72,7 +72,7 @@ static class FrameBench
             long before = GC.GetAllocatedBytesForCurrentThread();
             times[i] = PlayFrame(run, window, canvas);
             garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-            painted[i] = run.Get<Drawing>().PaintedPixels / (window.Pixels.X * window.Pixels.Y);
+            painted[i] = run.Get<Drawing>().PaintedPixels / (window.SizeInPixels.X * window.SizeInPixels.Y);
         }
         var processorTime = Environment.CpuUsage.TotalTime - processorTimeBefore;
         Array.Sort(times);
@@ -95,7 +95,7 @@ static class FrameBench
         long start = Stopwatch.GetTimestamp();
         run.Step();
         canvas.Finish();
-        window.Show();
+        window.ShowFrame();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

@@ -27,7 +27,7 @@ static class RepaintProof
         using var run = options.NewRun();
         using var here = run.Enter();
         using var fullRepainter = new Repainter(canvas);
-        run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Screen>().Resize(window.SizeInPixels);
         Game.Prepare(run);
         var frames = new List<(int DifferentValues, int LargestDifference)>();
         run.Draw += () =>

@@ -19,7 +19,7 @@ static class StartBench
         using var canvas = new GlCanvas();
         using var runToDispose = run;  // disposed before the canvas, which holds the run's pictures
         using var here = run.Enter();
-        run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Screen>().Resize(window.SizeInPixels);
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
         var pacer = new FramePacer();
@@ -30,14 +30,14 @@ static class StartBench
             {
                 // If the last frame took too long, several are due now. Only the last of them is drawn.
                 for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(draws: framesLeft == 1);
-                window.Show();
+                window.ShowFrame();
             }
         }
 
         run.Scenes.Open("Splash");
         PlayUntil(() => run.Scenes.IsOpen("Splash"));
         run.Step();
-        window.Show();
+        window.ShowFrame();
         figures["start to first picture, s"] = SinceStart();
         PlayUntil(() => run.Root.FindAllBelow<TapArea>().Any(a => a.Object.Name == "play" && a.Object.ActiveInTree));
         figures["start to the play button, s"] = SinceStart();

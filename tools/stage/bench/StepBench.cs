@@ -24,7 +24,7 @@ static class StepBench
         using var canvas = new GlCanvas();
         using var run = new Run(new() { Seed = options.Int("seed", 1), RealTime = true });
         using var here = run.Enter();
-        run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Screen>().Resize(window.SizeInPixels);
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 

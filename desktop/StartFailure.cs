@@ -5,13 +5,13 @@ using Wemble.Ui;
 namespace Wemble.Desktop;
 
 /// <summary>Tells the player why the game can't start.</summary>
-static class Trouble
+static class StartFailure
 {
     // Marks a path as left-to-right. Otherwise its first slash would appear at the end in a Persian text.
     const char LeftToRightMark = '\u200E';
 
-    /// <summary>Shows a message and waits until the player has closed it.</summary>
-    public static void Tell(Exception error, string? language)
+    /// <summary>Shows the reason and waits until the player has closed the message.</summary>
+    public static void Show(Exception error, string? language)
     {
         string[] paragraphs = MessageFor(error, language);
 
@@ -39,7 +39,6 @@ static class Trouble
 
     static string TextFor(Exception error) => error switch
     {
-        NoSaveException { Obstacle: SaveObstacle.Taken } => LocalizationTerms.Start.Taken,
         NoSaveException save => TextFor(save.Obstacle).Replace("{0}", LeftToRightMark + save.Folder, StringComparison.Ordinal),
         NewerSaveException => LocalizationTerms.Gardens.UpdateFirst,
         _ => LocalizationTerms.Start.NoWindow,
@@ -47,6 +46,7 @@ static class Trouble
 
     static string TextFor(SaveObstacle obstacle) => obstacle switch
     {
+        SaveObstacle.Taken => LocalizationTerms.Start.Taken,
         SaveObstacle.FullDisk => LocalizationTerms.Start.FullDisk,
         SaveObstacle.NoRights => LocalizationTerms.Start.NoRights,
         _ => LocalizationTerms.Start.NoSave,

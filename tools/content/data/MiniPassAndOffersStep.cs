@@ -3,23 +3,27 @@ using static Wemble.ContentBuilder.DataFile;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Checks the steps of the mini pass (Tea Week), and that the two offers that are chains of cards lack none.</summary>
-sealed class PassWeekStep : IBuildStep
+/// <summary>
+/// Checks the steps of the mini pass (Tea Week), and that no card is missing in the two offers that are chains of cards: the peacock's
+/// offer, and an older one with a parcel van.
+/// </summary>
+sealed class MiniPassAndOffersStep : IBuildStep
 {
     const string MiniPass = "data/LiveOps/MiniSeasonPass/Definition.json";
-    const string Offer = "data/LiveOps/ProgressiveOffer/Definition.json", OfferLooks = "data/LiveOps/ProgressiveOffer/Looks.json";
+    const string PeacockOffer = "data/LiveOps/ProgressiveOffer/Definition.json";
+    const string PeacockOfferLooks = "data/LiveOps/ProgressiveOffer/Looks.json";
     const string OlderOffer = "data/ProgressiveOffer/ProgressiveOfferModel.json";
 
     public void Build(BuildContext context)
     {
-        context.Check(MiniPass, StepFaults);
-        var looks = context.ReadJson(OfferLooks);
-        if (looks != null) context.Check(Offer, offer => CardFaults(offer, looks));
+        context.Check(MiniPass, MiniPassFaults);
+        var looks = context.ReadJson(PeacockOfferLooks);
+        if (looks != null) context.Check(PeacockOffer, offer => PeacockOfferFaults(offer, looks));
         context.Check(OlderOffer, offer => OlderOfferFaults(offer["progressiveOfferModelConfig"]));
     }
 
     /// <summary>The steps of the mini pass must be numbered without a gap, and each but the first one must cost points.</summary>
-    public static IEnumerable<string> StepFaults(JsonNode pass)
+    public static IEnumerable<string> MiniPassFaults(JsonNode pass)
     {
         foreach (var (index, step) in Entries(pass["MiniSeasonPassStepModels"]).Index())
         {
@@ -32,16 +36,14 @@ sealed class PassWeekStep : IBuildStep
             yield return "the big prize costs nothing: give it \"pointsNeededToUnlock\"";
     }
 
-    /// <summary>Each segment of players must have data for all cards of the offer, except the special one.</summary>
-    public static IEnumerable<string> CardFaults(JsonNode offer, JsonNode looks) =>
+    /// <summary>Each segment of players must have data for all cards of the offer, except the special one: that is the big prize.</summary>
+    public static IEnumerable<string> PeacockOfferFaults(JsonNode offer, JsonNode looks) =>
         from segment in Entries(offer["SegmentsData"])
         from card in Entries(looks["CardModels"])
         where $"{card["Type"]}" != "Special" && !Entries(segment["CardsData"]).Any(data => $"{data["Key"]}" == $"{card["Key"]}")
         select $"segment {segment["SegmentID"]} lacks the card '{card["Key"]}': add it to its \"CardsData\"";
 
-    /// <summary>
-    /// The game has two offers with cards. In the older one, each of the three groups of players must have a card for each of three slots.
-    /// </summary>
+    /// <summary>In the older offer, each of the three groups of players must have a card for each of the three slots.</summary>
     public static IEnumerable<string> OlderOfferFaults(JsonNode? offer)
     {
         const int Slots = 3, Groups = 3, AllGroups = -1;

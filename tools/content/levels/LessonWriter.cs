@@ -2,8 +2,11 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Writes the steps of a level's lesson, and paints the groups of tiles that the lesson tells the player to tap.</summary>
-sealed class Lessons(BuildContext context)
+/// <summary>
+/// Writes the lesson of a level, and paints the groups of tiles that it tells the player to tap. Each line <c>lesson</c> in levels.txt is
+/// one step of the lesson.
+/// </summary>
+sealed class LessonWriter(BuildContext context)
 {
     // The names of the JSON members of a step: see the game's CoreTutorialStep.
     const string HasDialog = "hd", PersianText = "dt", EnglishText = "dtEn";
@@ -21,17 +24,15 @@ sealed class Lessons(BuildContext context)
     /// <summary>The tools that a step can give to the player, with the names of the JSON members that say so.</summary>
     static readonly Dictionary<string, string> freeTools = new() { ["trowel"] = "itf", ["rake"] = "irf", ["pipe"] = "iwf" };
 
-    readonly List<Line> lines = [];
+    readonly List<Line> stepLines = [];
 
-    public void Add(Line line) => lines.Add(line);
+    public void AddStep(Line line) => stepLines.Add(line);
 
-    /// <summary>
-    /// Writes the lesson into the level, and paints the tiles that the player is told to tap. Call it when all pieces are placed.
-    /// </summary>
+    /// <summary>Writes the lesson into the level. Call it when all pieces are placed, because the lesson points at them.</summary>
     public void WriteTo(LevelDraft level)
     {
         var painter = new GroupPainter(level);
-        foreach (var line in lines)
+        foreach (var line in stepLines)
         {
             var step = new JsonObject { [HasDialog] = true, [PersianText] = line.Option("fa"), [EnglishText] = line.Option("en") };
             if (line.Option("fa") is null || line.Option("en") is null)
@@ -49,37 +50,10 @@ sealed class Lessons(BuildContext context)
             // A step that highlights something darkens the rest of the board. Dark cells can't be tapped.
             if (step.ContainsKey(HighlightedParts) || step.ContainsKey(HighlightedCells)) step[DisablesOtherCells] = true;
             line.RejectUnknownOptions(context);
-            level.Lessons.Add(step);
-            level.LessonLines.Add(line);
+            level.LessonSteps.Add(step);
+            level.LessonStepLines.Add(line);
         }
     }
-
-    /// <summary>Looks up a word. An unknown word is reported as a mistake.</summary>
-    T? Find<T>(Line line, Dictionary<string, T> words, string word)
-    {
-        if (words.TryGetValue(word, out var value)) return value;
-        line.AddMistake(context, $"'{word}' is unknown here; there are {string.Join(", ", words.Keys)}");
-        return default;
-    }
-
-    /// <summary>Highlights all pieces of one kind, because the text of the lesson speaks of them.</summary>
-    void HighlightAll(Line line, JsonObject step, string pieceName, LevelDraft level)
-    {
-        var placesOfPieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
-        if (placesOfPieces.Count == 0) line.AddMistake(context, $"there is no {pieceName} on the board: place one");
-        step[HighlightedCells] ??= new JsonArray();
-        var highlightedCells = (JsonArray)step[HighlightedCells]!;
-        foreach (var (x, y, cell) in level.AllCells())
-        {
-            var place = cell.PartOf ?? (x, y);  // a large piece has one place, to which its other cells refer
-            if (placesOfPieces.Contains(place)) highlightedCells.Add(HighlightedCell(x, y));
-        }
-    }
-
-    /// <summary>A cell that is highlighted, but can't be tapped.</summary>
-    static JsonObject HighlightedCell(int x, int y) => new() { [Position] = ToJson(x, y), [CannotBeTapped] = true };
-
-    static JsonObject ToJson(int x, int y) => new() { ["x"] = x, ["y"] = y };
 
     /// <summary>Writes into the step that the player gets a tool for free. Nothing but this tool can be tapped.</summary>
     void WriteFreeTool(Line line, JsonObject step, string tool)
@@ -105,11 +79,11 @@ sealed class Lessons(BuildContext context)
         {
             var painted = painter.PaintBeside(neighbour, size, colour, under: line.Option("under") != null);
             group = painted?.Group;
-            cellsOfNeighbour = painted?.Piece ?? [];
+            cellsOfNeighbour = painted?.PieceCells ?? [];
         }
         else
         {
-            var place = Places.CellOf(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2);
+            var place = Places.ParseCell(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2);
             group = painter.PaintNear(place, size, colour);
         }
         if (group == null)
@@ -123,11 +97,11 @@ sealed class Lessons(BuildContext context)
     }
 
     /// <returns>Null without a name. An unknown name is reported as a mistake.</returns>
-    Piece? FindPiece(Line line, string? name) => name == null ? null : Find(line, Piece.All, name);
+    Piece? FindPiece(Line line, string? name) => name == null ? null : Find(line, Piece.Placeable, name);
 
     /// <summary>The colours of the level, with their numbers.</summary>
     static Dictionary<string, int> ColoursOf(LevelDraft level) =>
-        Target.Colours[..level.Colours].Index().ToDictionary(c => c.Item, c => c.Index);
+        Target.Colours[..level.ColourCount].Index().ToDictionary(c => c.Item, c => c.Index);
 
     /// <summary>Tells the player to tap a piece.</summary>
     /// <param name="name">
@@ -157,5 +131,32 @@ sealed class Lessons(BuildContext context)
         var cells = new JsonArray(cellToTap);
         foreach (var (x, y) in otherCells) cells.Add(HighlightedCell(x, y));
         step[HighlightedCells] = cells;
+    }
+
+    /// <summary>Highlights all pieces of one kind, because the text of the lesson speaks of them.</summary>
+    void HighlightAll(Line line, JsonObject step, string pieceName, LevelDraft level)
+    {
+        var placesOfPieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
+        if (placesOfPieces.Count == 0) line.AddMistake(context, $"there is no {pieceName} on the board: place one");
+        step[HighlightedCells] ??= new JsonArray();
+        var highlightedCells = (JsonArray)step[HighlightedCells]!;
+        foreach (var (x, y, cell) in level.AllCells())
+        {
+            var place = cell.PartOf ?? (x, y);  // a large piece has one place, to which its other cells refer
+            if (placesOfPieces.Contains(place)) highlightedCells.Add(HighlightedCell(x, y));
+        }
+    }
+
+    /// <summary>A cell that is highlighted, but can't be tapped.</summary>
+    static JsonObject HighlightedCell(int x, int y) => new() { [Position] = ToJson(x, y), [CannotBeTapped] = true };
+
+    static JsonObject ToJson(int x, int y) => new() { ["x"] = x, ["y"] = y };
+
+    /// <summary>Looks up a word. An unknown word is reported as a mistake.</summary>
+    T? Find<T>(Line line, Dictionary<string, T> words, string word)
+    {
+        if (words.TryGetValue(word, out var value)) return value;
+        line.AddMistake(context, $"'{word}' is unknown here; there are {string.Join(", ", words.Keys)}");
+        return default;
     }
 }
