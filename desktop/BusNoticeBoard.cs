@@ -13,7 +13,8 @@ namespace Wemble.Desktop;
 /// <param name="writeLog">Called on another thread with a line for the log.</param>
 public sealed class BusNoticeBoard(string? address, Action clicked, Action<string> writeLog) : INoticeBoard, IDisposable
 {
-    const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications", ClickAction = "default";
+    const string Service = "org.freedesktop.Notifications";  // its interface has the same name
+    const string Path = "/org/freedesktop/Notifications", ClickAction = "default";
     const int DefaultDuration = -1;
 
     /// <summary>Long enough for a busy computer, and for a service that the bus starts only when the first notice comes.</summary>

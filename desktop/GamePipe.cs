@@ -23,14 +23,14 @@ sealed partial class GamePipe : IDisposable
     /// The name of the pipe for links to the game that the player has clicked in a browser. The browser doesn't know the game's data
     /// folder, so this name is always the same.
     /// </summary>
-    public static string Links => $"wemble-links-{Environment.UserName}";
+    public static string LinkPipeName => $"wemble-links-{Environment.UserName}";
 
     /// <param name="received">Called on another thread with each text.</param>
     public GamePipe(string name, Action<string> received) => listening = Task.Run(() => Listen(name, received, disposed.Token));
 
     /// <summary>Sends a text to the running game.</summary>
     /// <returns>False if no game listens at this pipe.</returns>
-    public static bool Tell(string name, string text)
+    public static bool Send(string name, string text)
     {
         try
         {

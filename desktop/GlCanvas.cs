@@ -20,19 +20,17 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     /// <summary>A software driver has no more queues than this.</summary>
     const int MaxDriverQueues = 32;
 
-    // in a field, so that it isn't collected: the driver calls it later too
-    readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;
     readonly GRGlInterface functions;
     readonly GRContext context;
     readonly Gl gl = new();
     readonly bool canCopyToWindow;
-    GRBackendRenderTarget? target;
-    SKSurface? surface;
-    SKSizeI size;
+    GRBackendRenderTarget? windowTarget;
+    SKSurface? windowSurface;
+    SKSizeI windowSize;
 
     public GlCanvas()
     {
-        functions = GRGlInterface.CreateOpenGl(findFunction)
+        functions = GRGlInterface.CreateOpenGl(FindFunction)
             ?? throw new NoWindowException("The graphics driver lacks functions of OpenGL that the game needs. A newer driver may help.");
         context = GRContext.CreateGl(functions, new() { GlyphCacheTextureMaximumBytes = GlyphTextureBytes })
             ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
@@ -50,9 +48,9 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     public string CardName { get; }
 
     /// <summary>PERF: compiles the shaders before the first picture, so that the first frames don't have to wait for them.</summary>
-    public void WarmUp(Drawing drawing, Vector2 window)
+    public void WarmUp(Drawing drawing, Vector2 screenSize)
     {
-        FitTo(window);
+        FitTo(screenSize);
         drawing.WarmUpShaders(this);
         context.Flush();
     }
@@ -65,18 +63,18 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         context.PurgeUnusedResources(KeepUnusedMilliseconds);
     }
 
-    /// <summary>Makes a new surface if the window's size has changed.</summary>
-    void FitTo(Vector2 windowSize)
+    /// <summary>Makes a new surface for the window if its size has changed.</summary>
+    void FitTo(Vector2 screenSize)
     {
-        var newSize = new SKSizeI((int)windowSize.X, (int)windowSize.Y);
-        if (newSize == size) return;
-        surface?.Dispose();
-        target?.Dispose();
-        size = newSize;
-        target = new(size.Width, size.Height, sampleCount: 0, stencilBits: 0, new GRGlFramebufferInfo(0, Gl.Rgba8));
-        surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Snapshot.PixelLayout)
+        var newSize = new SKSizeI((int)screenSize.X, (int)screenSize.Y);
+        if (newSize == windowSize) return;
+        windowSurface?.Dispose();
+        windowTarget?.Dispose();
+        windowSize = newSize;
+        windowTarget = new(newSize.Width, newSize.Height, sampleCount: 0, stencilBits: 0, new GRGlFramebufferInfo(0, Gl.Rgba8));
+        windowSurface = SKSurface.Create(context, windowTarget, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, Snapshot.PixelLayout)
             ?? throw new NoWindowException("The window could not be drawn on. A newer graphics driver may help.");
-        Window = surface.Canvas;
+        Window = windowSurface.Canvas;
     }
 
     public SKImage Upload(SKImage image) =>
@@ -103,7 +101,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     public void Copy(IOffscreenSurface from, IOffscreenSurface? to, ReadOnlySpan<(SKRectI From, SKRectI To)> areas)
     {
         context.Flush();  // what was drawn so far must be on the surface before it is copied
-        gl.Copy(((OffscreenSurface)from).Framebuffer, (to as OffscreenSurface)?.Framebuffer ?? 0, size.Height, areas);
+        gl.Copy(((OffscreenSurface)from).Framebuffer, (to as OffscreenSurface)?.Framebuffer ?? 0, windowSize.Height, areas);
         context.ResetContext(GRGlBackendState.RenderTarget | GRGlBackendState.View);
     }
 
@@ -119,14 +117,14 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         context.PurgeUnlockedResources(scratchResourcesOnly: true);
         if (!thoroughly) return;
         if (IsSlow) FreeTexturesOfSoftwareDriver();
-        ProcessMemory.GiveBackSoon();
+        ProcessMemory.ReturnFreeMemoryInBackground();
     }
 
-    public void TidyUp() => ProcessMemory.TidyUp();
+    public void TidyUp() => ProcessMemory.CollectGarbage();
 
     /// <summary>
     /// Makes a software driver free old textures. Such a driver has many queues, and each of them keeps the textures of its last drawing
-    /// until it gets another one.
+    /// until it gets another one. The player doesn't see what is drawn here, because the next frame covers it.
     /// </summary>
     void FreeTexturesOfSoftwareDriver()
     {
@@ -147,7 +145,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     {
         nint endOfFirst = StartLongDrawing(rectangles);
         for (int i = 1; i < MaxDriverQueues; i++) StartShortDrawing();
-        bool isFirstStillBusy = !gl.TestAndDeleteFence(endOfFirst);
+        bool isFirstStillBusy = !gl.TestAndDeleteFence(endOfFirst);  // always true if the driver doesn't support fences
         Finish();
         return isFirstStillBusy;
     }
@@ -157,7 +155,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     nint StartLongDrawing(int rectangles)
     {
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
-        for (int i = 0; i < rectangles; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
+        for (int i = 0; i < rectangles; i++) Window.DrawRect(0, 0, windowSize.Width, windowSize.Height, paint);
         context.Flush();
         return gl.AddFence();
     }
@@ -165,7 +163,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     void StartShortDrawing()
     {
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
-        Window.DrawRect(0, 0, size.Width, size.Height / MaxDriverQueues, paint);
+        Window.DrawRect(0, 0, windowSize.Width, windowSize.Height / MaxDriverQueues, paint);
         context.Flush();
         gl.Flush();
     }
@@ -179,18 +177,18 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     public SKBitmap Read()
     {
         Finish();
-        var picture = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var picture = new SKBitmap(new SKImageInfo(windowSize.Width, windowSize.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var pixels = picture.GetPixelSpan();
-        gl.Read(size, pixels);
+        gl.Read(windowSize, pixels);
         context.ResetContext();  // tells the drawing library that gl.Read has changed settings of OpenGL
 
         // OpenGL returns the bottom row first. Swap the rows.
         int rowBytes = picture.RowBytes;
         Span<byte> temporary = new byte[rowBytes];
-        for (int y = 0; y < size.Height / 2; y++)
+        for (int y = 0; y < windowSize.Height / 2; y++)
         {
             var upper = pixels.Slice(y * rowBytes, rowBytes);
-            var lower = pixels.Slice((size.Height - 1 - y) * rowBytes, rowBytes);
+            var lower = pixels.Slice((windowSize.Height - 1 - y) * rowBytes, rowBytes);
             upper.CopyTo(temporary);
             lower.CopyTo(upper);
             temporary.CopyTo(lower);
@@ -207,8 +205,8 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     public void Dispose()
     {
-        surface?.Dispose();
-        target?.Dispose();
+        windowSurface?.Dispose();
+        windowTarget?.Dispose();
         context.Dispose();
         functions.Dispose();
     }

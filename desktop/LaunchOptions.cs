@@ -23,7 +23,7 @@ sealed record LaunchOptions
         Wemble hostdl://LINK       hands a browser's link to the running game
         """;
 
-    public string? Data { get; private init; }
+    public string? DataFolder { get; private init; }
     public string? Server { get; private init; }
     public string? Language { get; private init; }
     public Vector2? Size { get; private init; }
@@ -33,16 +33,16 @@ sealed record LaunchOptions
     public bool IsForDevelopers { get; private init; }
     public string? Scene { get; private init; }
     public string? BuildSetting { get; private init; }
-    public string? Picture { get; private init; }
-    public double After { get; private init; } = 1;
+    public string? PictureFile { get; private init; }
+    public double SecondsBeforePicture { get; private init; } = 1;
 
     /// <summary>The folder with the player's save. Null if the program only takes a picture.</summary>
     public string? PlayersFolder
     {
         get
         {
-            if (Picture != null) return null;
-            if (Data != null) return Data;
+            if (PictureFile != null) return null;
+            if (DataFolder != null) return DataFolder;
             // DoNotVerify: a new user of the machine may not have this folder yet. Without the option the result would be empty, and the
             // save would go to the folder from which the game was started.
             string appData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
@@ -65,7 +65,7 @@ sealed record LaunchOptions
             string value = args[i + 1];
             options = args[i] switch
             {
-                "--data" => options with { Data = value },
+                "--data" => options with { DataFolder = value },
                 "--server" when Foundation.ServerAddresses.IsWebAddress(value) => options with { Server = value },
                 "--days-built-in" when int.TryParse(value, out int days) && days >= 0 => options with { BuiltInStoryDays = days },
                 "--lang" when value is "fa" or "en" => options with { Language = value },
@@ -75,9 +75,9 @@ sealed record LaunchOptions
                 "--now" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out var now) => options with { Now = now },
                 "--scene" => options with { Scene = value },
                 "--build" => options with { BuildSetting = value },
-                "--picture" => options with { Picture = value },
+                "--picture" => options with { PictureFile = value },
                 "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) =>
-                    options with { After = after },
+                    options with { SecondsBeforePicture = after },
                 _ => throw new FormatException($"'{args[i]} {value}' is not understood."),
             };
         }

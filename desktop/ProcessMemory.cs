@@ -30,7 +30,7 @@ static partial class ProcessMemory
     }
 
     /// <summary>Collects garbage and returns the memory to the system. This takes as long as several frames.</summary>
-    public static void TidyUp()
+    public static void CollectGarbage()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         ReturnFreeMemory();
@@ -40,7 +40,7 @@ static partial class ProcessMemory
     /// Returns free memory to the system on another thread. Otherwise gaps between blocks would add up when many pictures are loaded and
     /// freed.
     /// </summary>
-    public static void GiveBackSoon() => ThreadPool.QueueUserWorkItem(_ => ReturnFreeMemory());
+    public static void ReturnFreeMemoryInBackground() => ThreadPool.QueueUserWorkItem(_ => ReturnFreeMemory());
 
     static void ReturnFreeMemory()
     {

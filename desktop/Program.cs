@@ -8,6 +8,7 @@ using Wemble.Ui;
 
 namespace Wemble.Desktop;
 
+/// <summary>Reads the options, opens the window and plays the game in it, again after each restart, until the player quits.</summary>
 static class Program
 {
     static int Main(string[] args)
@@ -25,7 +26,7 @@ static class Program
         string? link = args.FirstOrDefault(Device.IsOwnLink);
         if (link != null)
         {
-            if (GamePipe.Tell(GamePipe.Links, link)) return 0;
+            if (GamePipe.Send(GamePipe.LinkPipeName, link)) return 0;
             args = [];
         }
         var options = new LaunchOptions();
@@ -47,21 +48,22 @@ static class Program
             canvas.WarmUp(made.Drawing, window.SizeInPixels);
             made.FirstPages.UploadTo(canvas, () => firstScene.IsCompleted);
 
-            var next = firstScene.GetAwaiter().GetResult();
+            var nextRun = firstScene.GetAwaiter().GetResult();
             while (true)
             {
-                using (var run = next)
+                using (var run = nextRun)
                 {
                     Play(run, window, canvas, options);
                     if (!run.Get<Restart>().IsRequested) return 0;
                     options = options.ForNextRun(run.Clock.Utc);
                 }
-                next = OpenFirstScene(MakeRun(options).Run, options);  // another garden was loaded, or the player signed out
+                nextRun = OpenFirstScene(MakeRun(options).Run, options);  // another garden was loaded, or the player signed out
             }
         }
         catch (FormatException e) { return Fail($"{e.Message}\n\n{LaunchOptions.Help}"); }
         catch (Exception e) when (e is NoWindowException or NoSaveException or NewerSaveException)
         {
+            // Another game with the same folder may have started just before this one, so that the check above missed it.
             if (e is NoSaveException { Obstacle: SaveObstacle.Taken } && RaiseRunningGame(options)) return 0;
             int exitCode = Fail(e.Message);  // write to the console first, because the message box waits for a click
             StartFailure.Show(e, options.Language);
@@ -71,7 +73,8 @@ static class Program
 
     /// <summary>If another game uses the same data folder, brings its window to the front.</summary>
     /// <returns>False if there is none.</returns>
-    static bool RaiseRunningGame(LaunchOptions options) => options.PlayersFolder is { } folder && Doorbell.Ring(folder);
+    static bool RaiseRunningGame(LaunchOptions options) =>
+        options.PlayersFolder is { } folder && SecondStartListener.RaiseRunningGame(folder);
 
     static int Fail(string message)
     {
@@ -82,7 +85,7 @@ static class Program
 
     static RunSetup SetupFor(LaunchOptions options)
     {
-        if (options.Picture != null) return SetupForPicture(options);
+        if (options.PictureFile != null) return SetupForPicture(options);
         return new()
         {
             Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: RandomNumberGenerator would delay the start
@@ -101,7 +104,7 @@ static class Program
     {
         Seed = options.Seed ?? 1,
         StartsAt = options.Now ?? new RunSetup().StartsAt,  // the default is a fixed date
-        Data = options.Data,  // without --data, everything stays in memory
+        Data = options.DataFolder,  // without --data, everything stays in memory
     };
 
     /// <summary>Makes the run and starts to read the first pictures.</summary>
@@ -112,7 +115,7 @@ static class Program
     static (Run Run, PagePreload FirstPages, Drawing Drawing) MakeRun(LaunchOptions options)
     {
         var run = new Run(SetupFor(options));
-        bool isNormalStart = options is { Picture: null, Scene: null };
+        bool isNormalStart = options is { PictureFile: null, Scene: null };
         if (isNormalStart) run.Get<FirstFrame>().PostponeOtherWork();
         return (run, Game.ReadAhead(run), run.Get<Drawing>());
     }
@@ -125,7 +128,7 @@ static class Program
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         run.Get<Prefs>().WaitUntilOpen();
         GardenFormat.ThrowIfSaveIsNewer();
-        if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
+        if (ServerAddresses.Current.Server.Length == 0) BuiltInServer.StartFor(run);
         // For testing downloads: hide the story's later days, as if the game came without them.
         if (options.BuiltInStoryDays is { } days) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(days);
         Game.Prepare(run);
@@ -141,7 +144,7 @@ static class Program
         var loading = run.Scenes.Open(sceneName);
         run.PlayUntil(() => loading.IsDone);
 
-        bool areFramesCounted = options.Picture != null;  // a picture is taken after an exact number of frames
+        bool areFramesCounted = options.PictureFile != null;  // a picture is taken after an exact number of frames
         if (!areFramesCounted) run.Step();  // PERF: calculates the first layout while the window is still opening
         return run;
     }
@@ -149,7 +152,7 @@ static class Program
     static void ChooseLanguage(Localization texts, LaunchOptions options)
     {
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        if (options.Picture != null) return;  // a run that only takes a picture must not depend on the system's language
+        if (options.PictureFile != null) return;  // a run that only takes a picture must not depend on the system's language
 
         bool isNewPlayer = StartReports.IsFirstStart;  // others have started in Persian, and keep it
         bool startsInEnglish = isNewPlayer && SystemLanguage.IsEnglish;
@@ -164,7 +167,7 @@ static class Program
         run.Get<Screen>().Resize(window.SizeInPixels);
         run.Get<Device>().GraphicsCard = canvas.CardName;
         run.Draw += () => canvas.Draw(run);
-        if (options.Picture != null) TakePicture(run, window, canvas, options);
+        if (options.PictureFile != null) TakePicture(run, window, canvas, options);
         else
         {
             bool isSplashSkipped = options.Scene != null;
@@ -197,16 +200,16 @@ static class Program
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitOnSignal);
 
         var notices = run.Get<Notices>();
-        notices.Board = BoardFor(run, window);
+        notices.Board = NoticeBoardFor(run, window);
         using var board = notices.Board as IDisposable;
-        using var linkPipe = new GamePipe(GamePipe.Links, link => run.Post(() => run.Get<Device>().ReceiveLink(link)));
-        using var doorbell = new Doorbell(run.Setup.Data!, () => run.Post(window.Raise));
+        using var linkPipe = new GamePipe(GamePipe.LinkPipeName, link => run.Post(() => run.Get<Device>().ReceiveLink(link)));
+        using var secondStartListener = new SecondStartListener(run.Setup.Data!, () => run.Post(window.Raise));
         run.Get<Device>().LinkArrived += _ => window.Raise();
 
         run.Step();
         window.ShowFrame();
         run.Note("The first picture is seen.");
-        run.Get<FirstFrame>().RunNextWork();
+        run.Get<FirstFrame>().RunNextWork();  // work that was postponed to show the first frame sooner: one piece after each frame
         using (var icon = run.Get<Pictures>().CopyPixels("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
 
@@ -231,7 +234,7 @@ static class Program
     }
 
     /// <summary>Chooses how reminders are shown on this system. Null if the game can't show any here.</summary>
-    static INoticeBoard? BoardFor(Run run, Window window)
+    static INoticeBoard? NoticeBoardFor(Run run, Window window)
     {
         void Clicked() => run.Post(window.Raise);
         if (OperatingSystem.IsWindows()) return new TrayNoticeBoard(Clicked);
@@ -267,7 +270,7 @@ static class Program
     static void TakePicture(Run run, Window window, GlCanvas canvas, LaunchOptions options)
     {
         var events = new WindowEvents(window, run);
-        int frameCount = (int)Math.Round(options.After * 60);  // sixty frames a second
+        int frameCount = (int)Math.Round(options.SecondsBeforePicture * 60);  // sixty frames a second
         for (int i = 0; i < frameCount; i++)
         {
             events.HandleAll();
@@ -275,6 +278,6 @@ static class Program
             window.ShowFrame();
         }
         canvas.Draw(run);  // once more, because the last frame is no longer readable after it was shown
-        canvas.Save(options.Picture!);
+        canvas.Save(options.PictureFile!);
     }
 }

@@ -9,7 +9,7 @@ namespace Wemble.Desktop;
 /// directly.
 /// </summary>
 [Category("Online")]
-sealed class ServerOptions(OwnServer server)
+sealed class ServerOptions(BuiltInServer server)
 {
     public enum Trouble { None, Down, Slow, Fails, NeverAnswers, LosesReplies }
 

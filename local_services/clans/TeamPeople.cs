@@ -65,11 +65,11 @@ sealed class TeamPeople(TeamContext context)
         // invented here.
         int daysSinceStart = Math.Max(0, (now - World.Began).Days);
         double inventedAtStart = World.SeededRandom(id) * 200;
-        double inventedSinceStart = daysSinceStart * resident.Pace / 8;  // one for eight wins
+        double inventedSinceStart = daysSinceStart * resident.WinsPerDay / 8;  // one for eight wins
         int helpPoints = StoredHelpPoints(id) + (int)(inventedAtStart + inventedSinceStart);
 
         // Residents are online around the time of each win.
-        var nearbyWins = World.Residents.Wins(resident, now.AddMinutes(-ResidentOnlineMinutes), now.AddMinutes(ResidentOnlineMinutes));
+        var nearbyWins = World.Residents.WinTimes(resident, now.AddMinutes(-ResidentOnlineMinutes), now.AddMinutes(ResidentOnlineMinutes));
         return new(id, resident.Name, resident.Avatar, Level(id), helpPoints, IsOnline: nearbyWins.Any());
     }
 

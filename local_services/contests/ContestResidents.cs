@@ -14,7 +14,7 @@ static class ContestResidents
         var plans = ContestPlans.Of(world);
         var shuffled = world.Residents.All.OrderBy(resident => world.SeededRandom(rankingNumber, resident.Number)).ToList();
         IEnumerable<Resident> WithPace(PaceRange range) =>
-            shuffled.Where(resident => range.Least <= resident.Pace && resident.Pace < range.Most);
+            shuffled.Where(resident => range.Least <= resident.WinsPerDay && resident.WinsPerDay < range.Most);
         var quickOnes = WithPace(plans.Quick).Take(quickCount);
         var slowOnes = WithPace(plans.Slow);
         return [.. quickOnes.Concat(slowOnes).Take(count)];
@@ -26,7 +26,7 @@ static class ContestResidents
         Func<double, double> pointsPerWin)
     {
         var until = world.Now < end ? world.Now : end;
-        var wins = world.Residents.Wins(resident, start, until).ToList();
+        var wins = world.Residents.WinTimes(resident, start, until).ToList();
         double score = wins.Sum(win => pointsPerWin(world.SeededRandom(resident.Number, win.ToUnixTimeSeconds())));
         return new(resident, (int)score, ScoredAt: wins.LastOrDefault(start));
     }

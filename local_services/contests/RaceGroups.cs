@@ -22,7 +22,7 @@ static class RaceGroups
     public static void MakeRoom(World world, Db db, TournamentGroup group)
     {
         var lowest = SeatedResidents(world, db, group)
-            .OrderBy(standing => standing.Score).ThenBy(standing => standing.Resident.Pace).FirstOrDefault();
+            .OrderBy(standing => standing.Score).ThenBy(standing => standing.Resident.WinsPerDay).FirstOrDefault();
         if (lowest != null) db.Run($"insert into race_seats_given_up values ({group.Id}, {lowest.Resident.Number})");
     }
 

@@ -60,7 +60,8 @@ static class Pipeline
         // the header "Origin" to such requests. The game never sends this header.
         if (route.Callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
 
-        if (route.Callers == Callers.Players) return Players.ByToken(world, TokenKind.Access, request.BearerToken) ?? throw Refusal.NotSignedIn;
+        if (route.Callers == Callers.Players)
+            return Players.ByToken(world, TokenKind.Access, request.BearerToken) ?? throw Refusal.NotSignedIn;
         if (route.Callers == Callers.GameUsers)
             return GameUsers.ByToken(world, TokenKind.GameSession, request.BearerToken) ?? throw Refusal.NotSignedIn;
 

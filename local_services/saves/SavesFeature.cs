@@ -22,7 +22,7 @@ sealed class SavesFeature : Feature
     /// <param name="number">0 if there is none.</param>
     /// <param name="stamp">An id that the game gives each state of the garden. If the reply to an upload was lost, the game can see here
     /// that it has arrived.</param>
-    sealed record Latest(long number, string stamp);
+    sealed record LatestUpload(long number, string stamp);
 
     public override Migration[] Migrations =>
     [
@@ -36,15 +36,16 @@ sealed class SavesFeature : Feature
 
     public override void Map(Routes routes)
     {
-        routes.Players.MapPost("player/update/email/", LinkTo);
+        routes.Players.MapPost("player/update/email/", LinkToIdentity);
         routes.Players.MapPost("player/update/data/", SaveOrLoad).MaxBodySize = Pipeline.MaxBodySize;
-        routes.Players.MapGet("player/update/data/", (World world, Player player) => world.InTransaction(db => LatestOf(db, player)));
+        routes.Players.MapGet("player/update/data/", (World world, Player player) => world.InTransaction(db => LatestUploadOf(db, player)));
     }
 
     public override void BeforeDeleting(World world, Db db, Player player)
     {
         string? identity = db.One<string>($"select identity from links where player = {player.Id}");
         if (identity == null) return;
+        // Players can also sign in at the game server with their identity. This kind of credential is called "google" there.
         db.Run($"delete from game_ways where kind = 'google' and key = {World.Hash(identity)}");
         db.Run($"delete from identities where id = {identity}");
     }
@@ -61,13 +62,15 @@ sealed class SavesFeature : Feature
     });
 
     static Player? FindPlayerWithSave(Db db, string identity) =>
-        db.One<Player>($"select id, name from players join links on links.player = id join saves on saves.player = id where identity = {identity}");
+        db.One<Player>($"""
+            select id, name from players join links on links.player = id join saves on saves.player = id where identity = {identity}
+            """);
 
     /// <summary>
     /// Links the player to an identity. The game uploads its garden after that. So if the identity has a garden already, the link is
     /// refused, even if it belongs to the same player. Earlier links without an upload are removed.
     /// </summary>
-    static void LinkTo(World world, Player player, Link link) => world.InTransaction(db =>
+    static void LinkToIdentity(World world, Player player, Link link) => world.InTransaction(db =>
     {
         string identity = IdentityFeature.Verified(world, link.social_token);
         db.Run($"delete from links where (identity = {identity} or player = {player.Id}) and player not in (select player from saves)");
@@ -76,24 +79,13 @@ sealed class SavesFeature : Feature
         if (!isLinked || FindPlayerWithSave(db, identity) != null) throw new Refusal(409, "SignIn/LinkedElsewhere");
     });
 
-    /// <summary>
-    /// Whether the saves can be decrypted. All have the same key, so it is enough to try one. Saves of older versions aren't encrypted.
-    /// </summary>
-    public static bool CanBeDecryptedWith(Vault vault, Db db)
-    {
-        string? encrypted = db.One<string>($"select data from saves where data like {Vault.Prefix + "%"} limit 1");
-        return encrypted == null || vault.Decrypt(encrypted) != null;
-    }
+    static LatestUpload LatestUploadOf(Db db, Player player) =>
+        db.One<LatestUpload>($"select number, stamp from saves where player = {player.Id}") ?? new(0, "");
 
-    /// <summary>Deletes all encrypted saves, because their key is lost. The games then upload their gardens again.</summary>
-    public static int DeleteEncrypted(Db db) => db.Run($"delete from saves where data like {Vault.Prefix + "%"}");
-
-    static Latest LatestOf(Db db, Player player) =>
-        db.One<Latest>($"select number, stamp from saves where player = {player.Id}") ?? new(0, "");
-
+    /// <summary>Stores the garden that the game uploads. A request without a garden loads the stored one.</summary>
     static object SaveOrLoad(World world, Player player, Upload? upload) => world.InTransaction<object>(db =>
     {
-        var (number, stamp) = LatestOf(db, player);
+        var (number, stamp) = LatestUploadOf(db, player);
         if (upload == null)
         {
             string? stored = db.One<string>($"select data from saves where player = {player.Id}");
@@ -107,7 +99,22 @@ sealed class SavesFeature : Feature
         if (isOutdated) throw new Refusal(409, "SignIn/NewerGarden");
 
         var encrypted = new LongText(world.Vault.Encrypt(upload.save_data), MaxEncryptedLength);
-        db.Run($"insert or replace into saves (player, data, number, stamp) values ({player.Id}, {encrypted}, {number + 1}, {upload.stamp})");
-        return new { detail = "saved", number = number + 1 };
+        long newNumber = number + 1;
+        db.Run($"""
+            insert or replace into saves (player, data, number, stamp) values ({player.Id}, {encrypted}, {newNumber}, {upload.stamp})
+            """);
+        return new { detail = "saved", number = newNumber };
     });
+
+    /// <summary>
+    /// Whether the saves can be decrypted. All have the same key, so it is enough to try one. Saves of older versions aren't encrypted.
+    /// </summary>
+    public static bool CanBeDecryptedWith(Vault vault, Db db)
+    {
+        string? encrypted = db.One<string>($"select data from saves where data like {Vault.Prefix + "%"} limit 1");
+        return encrypted == null || vault.Decrypt(encrypted) != null;
+    }
+
+    /// <summary>Deletes all encrypted saves, because their key is lost. The games then upload their gardens again.</summary>
+    public static int DeleteEncrypted(Db db) => db.Run($"delete from saves where data like {Vault.Prefix + "%"}");
 }

@@ -1,11 +1,12 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Each week two shops of the town advertise: one on the map and one in the inbox. The game gets the keys of the texts, not the texts.
+/// Each week two shops of the town advertise: one on the map and one in the inbox. A player who visits the shop's page gets a reward. The
+/// game gets the keys of the texts, and shows them in the player's language.
 /// </summary>
 sealed class SponsoredOffersFeature : Feature
 {
-    const string OnMap = "TavrinNativeAd_LiveOps", InInbox = "InboxNativeAdv_LiveOps", PagePath = "/pages/shop/";
+    const string MapEvent = "TavrinNativeAd_LiveOps", InboxEvent = "InboxNativeAdv_LiveOps", PagePath = "/pages/shop/";
 
     sealed record Config(string[] Shops, string AnalyticToken, Gift OnMap, Gift InInbox);
     sealed record Gift(int RewardType, int RewardAmount, int MinLevel);
@@ -15,11 +16,11 @@ sealed class SponsoredOffersFeature : Feature
     public override CalendarEvent[] Events =>
     [
         // The game's offer on the map has no minimum level, so the server checks the player's level.
-        new(OnMap, (world, moment) => ThisWeek(world, moment, OnMap, shopOffset: 0, PayloadForMap))
+        new(MapEvent, (world, moment) => ThisWeek(world, moment, MapEvent, shopOffset: 0, PayloadForMap))
         {
             IsFor = (world, player) => LevelOf(world, player) >= ConfigOf(world).OnMap.MinLevel,
         },
-        new(InInbox, (world, moment) => ThisWeek(world, moment, InInbox, shopOffset: 3, PayloadForInbox)),
+        new(InboxEvent, (world, moment) => ThisWeek(world, moment, InboxEvent, shopOffset: 3, PayloadForInbox)),
     ];
 
     static int LevelOf(World world, Player player) =>

@@ -101,7 +101,7 @@ public class LevelCollectorsTests
         board.Grid.Collectors.Add(collector);
         foreach (int x in (int[])[0, 3, 5])
         {
-            collector.IsStopped = x == 5;
+            collector.IsBonusTime = x == 5;
             board.Tap(x, 0);
             board.Settle();
         }

@@ -61,10 +61,10 @@ public sealed class FrameTests : InFolder
     {
         var (residents, from) = (server.World.Residents, server.World.Now);
         foreach (var who in residents.All.Take(20))
-            Assert.Equal(residents.Wins(who, from, from.AddDays(7)), Enumerable.Range(0, 168)
-                .SelectMany(hour => residents.Wins(who, from.AddHours(hour), from.AddHours(hour + 1))));
-        Assert.InRange(residents.All.Sum(who => residents.Wins(who, from, from.AddDays(7))
-            .Count()) / residents.All.Sum(who => who.Pace * 7), .95, 1.05);
+            Assert.Equal(residents.WinTimes(who, from, from.AddDays(7)), Enumerable.Range(0, 168)
+                .SelectMany(hour => residents.WinTimes(who, from.AddHours(hour), from.AddHours(hour + 1))));
+        Assert.InRange(residents.All.Sum(who => residents.WinTimes(who, from, from.AddDays(7))
+            .Count()) / residents.All.Sum(who => who.WinsPerDay * 7), .95, 1.05);
         Assert.Equal(Residents.Count, residents.All.Select(who => server.World.Content.Term(who.NameTerm)).Distinct().Count());
     }
 

@@ -11,8 +11,8 @@ static class Worlds
     public static World WithServer(this Run run, World? world = null)
     {
         if (world != null) return run.WithServer(world, clockIsAheadBy: default);
-        OwnServer.StartFor(run);
-        var newWorld = run.Get<OwnServer>().World;
+        BuiltInServer.StartFor(run);
+        var newWorld = run.Get<BuiltInServer>().World;
         run.Set(new ConnectedServer(newWorld));
         return newWorld;
     }

@@ -27,7 +27,8 @@ public sealed class Buxus : CellContent
         base.Disappear();
     }
 
-    public void PlayGrowthAnimation()
+    /// <summary>Plays the animation of grass that has just grown. Some names in the code call the grass jelly.</summary>
+    public void ShowJellySpreadAnim()
     {
         Grid.Visuals.PlayEffect("grass-grows", Object.Position);
         BringToFront(seconds: grass.Length("Creation"));

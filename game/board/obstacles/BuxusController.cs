@@ -47,7 +47,7 @@ public sealed class BuxusController
         grid.PlaySound("GRASS");
         var newGrass = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
         newGrass.SetCurrentCell(cell);
-        newGrass.PlayGrowthAnimation();
+        newGrass.ShowJellySpreadAnim();
         grid.Targets.Increase(ItemType.Buxus, MatchType.None);  // the player has to cut this one too
     }
 }

@@ -49,7 +49,7 @@ public sealed class LuckyWheelLogic(Run run)
         return Config.showOnlyOnTheseDays.Contains(LocalTime.Now.DayOfWeek);
     }
 
-    public bool IsReadyToSpin() => LuckyWheelPref.IsFirstTimeToday || RemainedTime <= TimeSpan.Zero;
+    public bool IsRdyToSpin() => LuckyWheelPref.IsFirstTimeToday || RemainedTime <= TimeSpan.Zero;
 
     /// <summary>Called when the map is built.</summary>
     public void Start()

@@ -26,10 +26,10 @@ static class LuckyWheelSetup
     static MapIcon MakeIcon() => Part(name: "wheel", new MapIcon(IconPicture, () => EventParts.RequestDialog(LuckyWheelPopup.Path))
     {
         IsThere = () => Wheel.IsActive(),
-        IsMarked = () => Wheel.IsReadyToSpin() && Wheel.IsNextSpinFree,
-        UpperText = () => Wheel.IsReadyToSpin()
+        IsMarked = () => Wheel.IsRdyToSpin() && Wheel.IsNextSpinFree,
+        UpperText = () => Wheel.IsRdyToSpin()
             ? LocalizationTerms.Meta.Popup.LuckyWheel.Spin : TimeUtil.ConvertToTextFormat(Wheel.RemainedTime),
     });
 
-    static string IconPicture() => Wheel.IsReadyToSpin() ? "icon-wheel" : "icon-wheel-waiting";
+    static string IconPicture() => Wheel.IsRdyToSpin() ? "icon-wheel" : "icon-wheel-waiting";
 }

@@ -15,12 +15,12 @@ public sealed class KindCollector(Grid grid, ItemType kind) : ICollector
     public int TotalItemCollected { get; private set; }
     public bool IsActive => kind != ItemType.None;
 
-    /// <summary>If true, items that are cleared now don't count.</summary>
-    public bool IsStopped { get; set; }
+    /// <summary>Set when the level is won, if the items that the bonus time clears shouldn't count.</summary>
+    public bool IsBonusTime { get; set; }
 
     public void Collect(CellContent item)
     {
-        if (!IsActive || IsStopped || item.ItemType != kind) return;
+        if (!IsActive || IsBonusTime || item.ItemType != kind) return;
         TotalItemCollected++;
         collectedInThisMove++;
     }
@@ -28,7 +28,7 @@ public sealed class KindCollector(Grid grid, ItemType kind) : ICollector
     /// <param name="lastTappedCell">The cell that the player tapped last. The amount is shown there.</param>
     public void FinishMove(Cell? lastTappedCell)
     {
-        if (collectedInThisMove > 0 && !IsStopped && lastTappedCell != null)
+        if (collectedInThisMove > 0 && !IsBonusTime && lastTappedCell != null)
         {
             var picture = grid.Run.Get<SpriteContainer>().GetSpriteByType(kind);
             CollectedFloater.Show(grid, lastTappedCell.Position, picture, collectedInThisMove);

@@ -49,7 +49,7 @@ public sealed class LevelCollectors : Component
     }
 
     /// <summary>Only the rocket tournament stops counting. The Champions' Contest also counts items that the bonus time clears.</summary>
-    void OnBonusTimeBegan() => RocketTournament.IsStopped = true;
+    void OnBonusTimeBegan() => RocketTournament.IsBonusTime = true;
 
     void OnGivenUp()
     {

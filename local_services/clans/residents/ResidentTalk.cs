@@ -75,7 +75,7 @@ sealed class ResidentTalk(World world, Team team)
 
     public static T Pick<T>(IReadOnlyList<T> all, double chance) => all[(int)(chance * all.Count)];
 
-    long IdOf(string who) => Person.IdOf(world.Residents.Named(who));
+    long IdOf(string who) => Person.IdOf(world.Residents.FindCharacter(who));
 
     /// <summary>
     /// Finds the keys of all texts of one kind. There is either a single one, such as "…/Thanks", or numbered ones, such as "…/Talk1".

@@ -31,7 +31,7 @@ sealed record ResidentTeams(ResidentTeams.TeamPlan[] Teams)
         var members = new Dictionary<TeamPlan, List<Resident>>();
         foreach (var plan in Of(world).OrderByDescending(plan => plan.FromLevel))
         {
-            var characters = (plan.People ?? []).Select(world.Residents.Named);
+            var characters = (plan.People ?? []).Select(world.Residents.FindCharacter);
             var others = free.Where(resident => resident.StartingLevel >= (plan.FromLevel ?? 0));
             members[plan] = [.. characters.Concat(others).Take(plan.Members)];
             free.RemoveAll(members[plan].Contains);

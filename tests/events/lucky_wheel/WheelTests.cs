@@ -61,7 +61,7 @@ public sealed class WheelTests : IDisposable
         map.Until("the gift comes", () => MapScene.Popups.Top is GiftUnpackerPopup);
         var wheel = popup.Object.FindBelow<Wheel>()!;
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
-        Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsReadyToSpin()));
+        Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
         map.Run.Play(.5);
         // Until the next spin is available, the wheel shows what the player has won, even if the dialog was closed and opened again.
         AssertShowsWon(wheel);
@@ -151,6 +151,6 @@ public sealed class WheelTests : IDisposable
         Logic.Draw();
         EventDays.GoTo(DayOfWeek.Tuesday, .01);
         Logic.Draw();
-        Assert.Equal((true, CostType.Free), (Logic.IsReadyToSpin(), Logic.LuckyWheelItemsConfig.costType));
+        Assert.Equal((true, CostType.Free), (Logic.IsRdyToSpin(), Logic.LuckyWheelItemsConfig.costType));
     }
 }

@@ -63,16 +63,16 @@ public sealed class LuckyWheelPopup : BasePopup
     {
         Logic.ResetIfNeeded();
         jackpotCoins = Logic.LuckyWheelItemsConfig.JackpotCoins;
-        if (Logic.IsReadyToSpin()) wheel.ShowNewPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
+        if (Logic.IsRdyToSpin()) wheel.ShowNewPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
         else wheel.ShowLastResult(Logic.LastSpinConfig.rewardItemAndChance, LuckyWheelPref.WonSlot);
-        SetPhase(Logic.IsReadyToSpin() ? Phase.Ready : Phase.Waiting);
+        SetPhase(Logic.IsRdyToSpin() ? Phase.Ready : Phase.Waiting);
     }
 
     protected override void Frame()
     {
         if (phase != Phase.Waiting) return;
         bool hasNewDayBegun = Logic.ResetIfNeeded();
-        if (hasNewDayBegun || Logic.IsReadyToSpin()) UpdateWheel();
+        if (hasNewDayBegun || Logic.IsRdyToSpin()) UpdateWheel();
     }
 
     void SetPhase(Phase newPhase)

@@ -4,7 +4,7 @@ namespace Wemble.Desktop;
 /// Keeps a player from opening the same game twice. The running game listens at a pipe and writes the pipe's name into its data folder. If
 /// the program is started again with that folder, it asks the running game to bring its window to the front, and ends.
 /// </summary>
-sealed class Doorbell : IDisposable
+sealed class SecondStartListener : IDisposable
 {
     const string FileName = "wemble.running";
 
@@ -13,7 +13,7 @@ sealed class Doorbell : IDisposable
 
     /// <summary>From now on, a second start with the same data folder is noticed.</summary>
     /// <param name="startedAgain">Called on another thread when the program was started again.</param>
-    public Doorbell(string folder, Action startedAgain)
+    public SecondStartListener(string folder, Action startedAgain)
     {
         string name = $"wemble-{Environment.ProcessId}-{TimeProvider.System.GetTimestamp():x}";
         // On Linux and Mac the pipe is a file in the temporary folder. The second start may have another temporary folder, so it needs the
@@ -33,14 +33,14 @@ sealed class Doorbell : IDisposable
 
     /// <summary>Asks a running game that uses this data folder to bring its window to the front.</summary>
     /// <returns>False if there is none.</returns>
-    public static bool Ring(string folder)
+    public static bool RaiseRunningGame(string folder)
     {
         try
         {
             string file = Path.Combine(folder, FileName);
             if (!File.Exists(file)) return false;
             string name = File.ReadAllText(file);
-            return name.Length > 0 && GamePipe.Tell(name, "come forward");  // the running game ignores the words
+            return name.Length > 0 && GamePipe.Send(name, "come forward");  // any text does: the running game doesn't read it
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }

@@ -2,7 +2,7 @@ using Wemble.Desktop;
 
 namespace Wemble.Tests.Desktop;
 
-public sealed class OwnServerTests : InFolder
+public sealed class BuiltInServerTests : InFolder
 {
     [Fact]
     public void ServerThatCouldNotStartIsStartedByALaterRequest()
@@ -10,7 +10,7 @@ public sealed class OwnServerTests : InFolder
         string inTheWay = Write("services", "");
         using var run = new Run(new() { RealTime = true, Data = folder });
         using var here = run.Enter();
-        OwnServer.StartFor(run);
+        BuiltInServer.StartFor(run);
         Task<WebAnswer> Ask() =>
             run.Get<Web>().Send(new(HttpMethod.Get, new Uri(Web.BuiltInAddress, "packs/catalogue.json")), TimeSpan.FromDays(1));
         run.Play(() => Assert.ThrowsAsync<HttpRequestException>(Ask));

@@ -3,24 +3,24 @@ using Wemble.Desktop;
 
 namespace Wemble.Tests.Desktop;
 
-public sealed class DoorbellTests : InFolder
+public sealed class SecondStartListenerTests : InFolder
 {
     [Fact]
     public void OnlyTheGameThatUsesTheFolderIsToldOfASecondStart()
     {
         string other = Directory.CreateDirectory(Path.Combine(folder, "other")).FullName;
         var heard = new BlockingCollection<string>();
-        Assert.False(Doorbell.Ring(folder));
-        using (new Doorbell(other, () => heard.Add("other")))
+        Assert.False(SecondStartListener.RaiseRunningGame(folder));
+        using (new SecondStartListener(other, () => heard.Add("other")))
         {
             for (int run = 1; run <= 2; run++)
             {
-                using var bell = new Doorbell(folder, () => heard.Add("this"));
+                using var listener = new SecondStartListener(folder, () => heard.Add("this"));
                 // The game begins to listen a moment later, on a thread of its own.
-                Assert.True(SpinWait.SpinUntil(() => Doorbell.Ring(folder), TimeSpan.FromSeconds(20)));
+                Assert.True(SpinWait.SpinUntil(() => SecondStartListener.RaiseRunningGame(folder), TimeSpan.FromSeconds(20)));
                 Assert.True(heard.TryTake(out string? who, TimeSpan.FromSeconds(20)) && who == "this");
             }
-            Assert.False(Doorbell.Ring(folder));
+            Assert.False(SecondStartListener.RaiseRunningGame(folder));
         }
     }
 
@@ -28,7 +28,7 @@ public sealed class DoorbellTests : InFolder
     [Fact]
     public void GameRunsEvenIfItsPipeCannotBeCreated()
     {
-        new Doorbell(Path.Combine(folder, "nowhere"), () => { }).Dispose();
+        new SecondStartListener(Path.Combine(folder, "nowhere"), () => { }).Dispose();
         new GamePipe(Path.Combine(folder, "nowhere", "pipe"), _ => { }).Dispose();
     }
 
@@ -37,6 +37,6 @@ public sealed class DoorbellTests : InFolder
     public void KilledGameDoesNotAnswerASecondStart()
     {
         File.WriteAllText(Path.Combine(folder, "wemble.running"), Path.Combine(folder, "nobody"));
-        Assert.False(Doorbell.Ring(folder));
+        Assert.False(SecondStartListener.RaiseRunningGame(folder));
     }
 }

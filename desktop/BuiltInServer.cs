@@ -7,13 +7,13 @@ namespace Wemble.Desktop;
 /// The server that runs inside the game if no other server is set. The game calls it directly. It only opens a port when the browser has to
 /// show one of its pages.
 /// </summary>
-sealed class OwnServer : IDisposable
+sealed class BuiltInServer : IDisposable
 {
     readonly Func<World> openWorld;
     Task<World> opening;
     NetworkListener? pages;
 
-    OwnServer(Func<World> openWorld, Task<World> opening)
+    BuiltInServer(Func<World> openWorld, Task<World> opening)
     {
         this.openWorld = openWorld;
         this.opening = opening;
@@ -44,7 +44,7 @@ sealed class OwnServer : IDisposable
         if (dataFolder == null) opening.RunSynchronously();
         else run.Get<FirstFrame>().RunAfter(() => opening.Start(TaskScheduler.Default));  // PERF: reading the folder takes time
 
-        var server = new OwnServer(OpenWorld, opening);  // if opening fails, the server calls OpenWorld again
+        var server = new BuiltInServer(OpenWorld, opening);  // if opening fails, the server calls OpenWorld again
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
 
