@@ -33,7 +33,7 @@ sealed class Silhouettes(BuildContext context)
         var fromPictureCorner = fromAnchor + picture.Anchor;
         var fromDrawnArea = fromPictureCorner - new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
         var point = fromDrawnArea * PictureTable.Densities[SmallestSize];  // in pixels of the small picture
-        var drawnSize = picture.Size(SmallestSize);
+        var drawnSize = picture.DrawnSize(SmallestSize);
         bool isInside = point.X >= 0 && point.Y >= 0 && point.X < drawnSize.Width && point.Y < drawnSize.Height;
         if (!isInside) return false;
         int pixel = (int)point.Y * drawnSize.Width + (int)point.X;
@@ -43,8 +43,8 @@ sealed class Silhouettes(BuildContext context)
     (RenderedPicture, byte[])? Render(string pictureName)
     {
         if (!files.TryGetValue(pictureName, out string? file)) return null;
-        var picture = PictureStep.Draw(new(pictureName, "", context.Read(file), file), drawings, context)?.Pixels;
+        var picture = PictureStep.Render(new(pictureName, "", context.Read(file), file), drawings, context)?.Rendered;
         if (picture == null) return null;
-        return (picture, picture.Unpack(SmallestSize));
+        return (picture, picture.ReadPixels(SmallestSize));
     }
 }
