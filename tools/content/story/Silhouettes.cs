@@ -35,7 +35,7 @@ sealed class Silhouettes(BuildContext context)
         var fromPictureCorner = fromAnchor + picture.Anchor;
         var fromDrawnArea = fromPictureCorner - new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
         var point = fromDrawnArea * PictureTable.Densities[SmallestSize];  // in pixels of the small picture
-        var drawnSize = picture.Size(SmallestSize);
+        var drawnSize = picture.DrawnSize(SmallestSize);
         bool isInside = point.X >= 0 && point.Y >= 0 && point.X < drawnSize.Width && point.Y < drawnSize.Height;
         if (!isInside) return false;
         int pixel = (int)point.Y * drawnSize.Width + (int)point.X;
@@ -46,8 +46,8 @@ sealed class Silhouettes(BuildContext context)
     {
         if (!files.TryGetValue(pictureName, out string? file)) return null;
         var job = new PictureJob(pictureName, Group: "", context.Read(file), file);  // the group only matters for packing
-        var picture = PictureStep.Draw(job, drawings, context)?.Pixels;
+        var picture = PictureStep.Render(job, drawings, context)?.Rendered;
         if (picture == null) return null;
-        return (picture, picture.Unpack(SmallestSize));
+        return (picture, picture.ReadPixels(SmallestSize));
     }
 }
