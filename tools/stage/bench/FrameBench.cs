@@ -54,7 +54,7 @@ static class FrameBench
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
         if (row == "pass") SeasonActs.ScrollTrack(run);
-        if (needsEvents) EventActs.KeepBusy(run, row);
+        if (needsEvents) EventActs.StartEventAnimation(run, row);
         if (row == "scene") SceneActs.PlayCrowdedScene();
         if (row == "film" && options.Has("films")) return FilmBench.Memory(run, canvas, options.Int("films", 30));
         if (row == "film") FilmBench.Begin(run);
