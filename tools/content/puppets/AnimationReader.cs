@@ -160,20 +160,20 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     {
         var curve = Curve.Read(words, line, context);
         if (curve == null) return null;
-        if (curve.End > animation.Length + 1e-6)
-            line.AddMistake(context, $"a key at {Numbers.Format(curve.End)} lies after the end at {Numbers.Format(animation.Length)}");
+        if (curve.EndTime > animation.Length + 1e-6)
+            line.AddMistake(context, $"a key at {Numbers.Format(curve.EndTime)} lies after the end at {Numbers.Format(animation.Length)}");
         if (!animation.Loops) return curve;
 
-        double jump = Math.Abs(curve.Last - curve.First);
+        double jump = Math.Abs(curve.EndValue - curve.StartValue);
         if (channel == Channel.Turn) jump %= 360;  // a full turn looks the same
         if (jump > .001)
         {
-            string last = Numbers.Format(curve.Last), first = Numbers.Format(curve.First);
+            string last = Numbers.Format(curve.EndValue), first = Numbers.Format(curve.StartValue);
             line.AddMistake(context, $"the loop jumps: it ends at {last} and begins at {first}");
         }
 
         // A curve that lasts as long as the animation is read again as a loop. This makes it smooth where its end meets its start.
-        bool lastsWholeAnimation = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
+        bool lastsWholeAnimation = curve.StartTime == 0 && Math.Abs(curve.EndTime - animation.Length) < 1e-6;
         return lastsWholeAnimation ? Curve.Read(words, line, context, loops: true) : curve;
     }
 

@@ -114,7 +114,7 @@ sealed class BurstStep : IBuildStep
         if (line == null) return [1];
         var curve = Curve.Read(line.Words.Skip(1), line, context);
         if (curve == null) return [1];
-        if (curve.End > 1) line.AddMistake(context, "the curve runs over a life, from 0 to 1");
+        if (curve.EndTime > 1) line.AddMistake(context, "the curve runs over a life, from 0 to 1");
         return [.. Enumerable.Range(0, CurveSteps + 1).Select(i => (float)curve.At((double)i / CurveSteps))];
     }
 

@@ -50,7 +50,7 @@ sealed class Motions
             }
             var curve = Curve.Read(child.Words.Skip(1), child, context, isCycle);
             if (curve == null) continue;
-            if (curve.End > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
+            if (curve.EndTime > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
             curves[channel] = curve;
         }
         var motion = new Motion(length, isCycle, curves);
