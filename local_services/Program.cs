@@ -55,7 +55,7 @@ static class Program
             }
             using var certificate = certificateFile == null ? null : LoadCertificate(certificateFile);
             using var listener = new NetworkListener(world, listen, certificate: certificate);
-            foreach (var address in MachineNames.For(listener.Address, certificate))
+            foreach (var address in JoinAddresses.For(listener.Address, certificate))
                 Console.WriteLine($"Games join with: --server {address}");
 
             // Run until a signal ends the process. Nothing has to be saved then: each answer is sent after its data is on the disk.

@@ -23,7 +23,7 @@ public sealed class OpusTape
         var tape = bytes.Span;
         Frames = BinaryPrimitives.ReadInt32LittleEndian(tape);
         Delay = BinaryPrimitives.ReadInt32LittleEndian(tape[4..]);
-        Repeats = BinaryPrimitives.ReadInt32LittleEndian(tape[8..]) == 1;
+        Loops = BinaryPrimitives.ReadInt32LittleEndian(tape[8..]) == 1;
         int packetCount = BinaryPrimitives.ReadInt32LittleEndian(tape[12..]);
         packetStarts = new int[packetCount + 1];  // the last one is the end of the last packet
         packetStarts[0] = HeaderBytes + 2 * packetCount;
@@ -45,7 +45,7 @@ public sealed class OpusTape
     public int FramesBeforeSound => EarlyPackets * PacketFrames + Delay;
 
     /// <summary>Whether the tune begins again after its end, without a gap.</summary>
-    public bool Repeats { get; }
+    public bool Loops { get; }
 
     public int PacketCount => packetStarts.Length - 1;
     public ReadOnlySpan<byte> Packet(int index) => bytes.Span[packetStarts[index]..packetStarts[index + 1]];
@@ -53,12 +53,12 @@ public sealed class OpusTape
     /// <summary>Puts the packets of a compressed sound into one file, after a header that describes them.</summary>
     /// <param name="frames">See <see cref="Frames"/>.</param>
     /// <param name="delay">See <see cref="Delay"/>.</param>
-    public static byte[] Write(int frames, int delay, bool repeats, IReadOnlyList<byte[]> packets)
+    public static byte[] Write(int frames, int delay, bool loops, IReadOnlyList<byte[]> packets)
     {
         byte[] tape = new byte[HeaderBytes + packets.Sum(p => 2 + p.Length)];
         BinaryPrimitives.WriteInt32LittleEndian(tape, frames);
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(4), delay);
-        BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(8), repeats ? 1 : 0);
+        BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(8), loops ? 1 : 0);
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(12), packets.Count);
         int packetStart = HeaderBytes + 2 * packets.Count;  // after the lengths of all packets
         for (int i = 0; i < packets.Count; i++)

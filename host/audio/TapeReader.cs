@@ -2,7 +2,7 @@ using Concentus;
 
 namespace Wemble.Host;
 
-/// <summary>Decodes an <see cref="OpusTape"/> from any position. A tune that repeats never ends.</summary>
+/// <summary>Decodes an <see cref="OpusTape"/> from any position. A tune that loops never ends.</summary>
 public sealed class TapeReader
 {
     /// <summary>
@@ -35,7 +35,7 @@ public sealed class TapeReader
     /// <summary>Continues at another frame of the sound.</summary>
     public void Seek(int position)
     {
-        Position = tape.Repeats ? position % tape.Frames : Math.Min(position, tape.Frames);
+        Position = tape.Loops ? position % tape.Frames : Math.Min(position, tape.Frames);
         int frameInPackets = tape.FramesBeforeSound + Position;
         int packetWithFrame = frameInPackets / OpusTape.PacketFrames;
 
@@ -45,7 +45,7 @@ public sealed class TapeReader
         framesReadOfPacket = frameInPackets % OpusTape.PacketFrames;
     }
 
-    /// <returns>How many frames were read. It is less than requested only at the end of a sound that doesn't repeat.</returns>
+    /// <returns>How many frames were read. It is less than requested only at the end of a sound that doesn't loop.</returns>
     public int Read(Span<float> stereo)
     {
         int wanted = stereo.Length / 2, read = 0;
@@ -53,7 +53,7 @@ public sealed class TapeReader
         {
             if (Position == tape.Frames)
             {
-                if (!tape.Repeats) break;
+                if (!tape.Loops) break;
                 Seek(0);
             }
             if (framesReadOfPacket == OpusTape.PacketFrames) DecodeNextPacket();  // sets framesReadOfPacket to 0

@@ -28,7 +28,7 @@ sealed class AccountsFeature : Feature
     {
         routes.Open.MapPost("player/signup/", (World world, Request request, SignUp body) =>
         {
-            world.Limits.AllowNewAccount(request);
+            world.Limits.RefuseTooManyNewAccounts(request);
             return world.InTransaction(_ => Players.SignIn(world, Players.Add(world, body.device_id)));
         });
         routes.Open.MapPost("player/signin/", (World world, SignIn body, string? schema_type) =>
@@ -82,6 +82,6 @@ sealed class AccountsFeature : Feature
         if (world.Tokens.SubjectOf(TokenKind.Password, password) == player.Name) return true;
         string givenHash = World.Hash(password);
         var hashes = world.InTransaction(db => db.All<string>($"select hash from passwords where player = {player.Id}"));
-        return hashes.Exists(hash => World.AreSame(hash, givenHash));
+        return hashes.Exists(hash => World.AreSameSecrets(hash, givenHash));
     }
 }

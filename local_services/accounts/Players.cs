@@ -17,7 +17,7 @@ static class Players
 
     public static Player Add(World world, string deviceId) => world.InTransaction(db =>
     {
-        string name = world.SecretText(12);
+        string name = world.NewSecretText(12);
         return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"),
             name);
     });

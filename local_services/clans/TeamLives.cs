@@ -86,7 +86,7 @@ sealed class TeamLives(TeamContext context)
         Db.Run($"insert into team_lives (player, request, bucket, donor) values ({asker}, {request}, {bucket}, {donor})");
     }
 
-    string NewBucketId() => context.World.SecretText(8);
+    string NewBucketId() => context.World.NewSecretText(8);
 
     List<Life> UncollectedLives(long player) =>
         Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");

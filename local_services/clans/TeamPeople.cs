@@ -64,7 +64,7 @@ sealed class TeamPeople(TeamContext context)
         // A help point stands for a life that the resident has given. Lives given to players are stored. Lives given to other residents are
         // invented here.
         int daysSinceStart = Math.Max(0, (now - World.Began).Days);
-        double inventedAtStart = World.Chance(id) * 200;
+        double inventedAtStart = World.SeededRandom(id) * 200;
         double inventedSinceStart = daysSinceStart * resident.WinsPerDay / 8;  // one for eight wins
         int helpPoints = StoredHelpPoints(id) + (int)(inventedAtStart + inventedSinceStart);
 

@@ -12,7 +12,7 @@ static class ContestResidents
     public static List<Resident> Pick(World world, long rankingNumber, int count, int quickCount)
     {
         var plans = ContestPlans.Of(world);
-        var shuffled = world.Residents.All.OrderBy(resident => world.Chance(rankingNumber, resident.Number)).ToList();
+        var shuffled = world.Residents.All.OrderBy(resident => world.SeededRandom(rankingNumber, resident.Number)).ToList();
         IEnumerable<Resident> WithPace(PaceRange range) =>
             shuffled.Where(resident => range.Least <= resident.WinsPerDay && resident.WinsPerDay < range.Most);
         var quickOnes = WithPace(plans.Quick).Take(quickCount);
@@ -27,7 +27,7 @@ static class ContestResidents
     {
         var until = world.Now < end ? world.Now : end;
         var wins = world.Residents.WinTimes(resident, start, until).ToList();
-        double score = wins.Sum(win => pointsPerWin(world.Chance(resident.Number, win.ToUnixTimeSeconds())));
+        double score = wins.Sum(win => pointsPerWin(world.SeededRandom(resident.Number, win.ToUnixTimeSeconds())));
         return new(resident, (int)score, ScoredAt: wins.LastOrDefault(start));
     }
 

@@ -22,12 +22,13 @@ sealed class BuiltContent(string folder)
     /// <summary>Reads a JSON file. All callers get the same object, so they must not change it.</summary>
     /// <param name="path">Without ".json".</param>
     public T Read<T>(string path) where T : class =>
-        (T)cache.GetOrAdd((typeof(T), path), _ => JsonSerializer.Deserialize<T>(Text(path), Json.Options)!);
+        (T)cache.GetOrAdd((typeof(T), path), _ => JsonSerializer.Deserialize<T>(ReadText(path), Json.Options)!);
 
     /// <summary>Reads a JSON file as a new tree, which the caller may change.</summary>
-    public JsonNode Tree(string path) => JsonNode.Parse(Text(path))!;
+    public JsonNode Tree(string path) => JsonNode.Parse(ReadText(path))!;
 
-    string Text(string path) => (string)cache.GetOrAdd((typeof(string), path), _ => File.ReadAllText(Path.Combine(folder, path + ".json")));
+    string ReadText(string path) =>
+        (string)cache.GetOrAdd((typeof(string), path), _ => File.ReadAllText(Path.Combine(folder, path + ".json")));
 
     /// <summary>Returns a text for players.</summary>
     /// <param name="term">Its key in content/texts.</param>

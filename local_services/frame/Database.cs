@@ -8,10 +8,11 @@ sealed class Database(SqliteConnection connection) : IDisposable
     // Error codes of SQLite.
     const int Corrupt = 11, NotADatabase = 26;
 
-    const int MaxWaitMilliseconds = 30_000;
+    const int MaxLockWaitMilliseconds = 30_000;
 
-    // PERF: tests make hundreds of databases. Copying an empty one is four times as fast as running all migrations.
-    static readonly Lazy<SqliteConnection> template = new(() => Migrated(Connect(":memory:")));
+    // An empty database with all tables. PERF: tests make hundreds of databases, and copying this one is four times as fast as running all
+    // migrations.
+    static readonly Lazy<SqliteConnection> template = new(() => Migrate(Connect(":memory:")));
 
     readonly Lock gate = new();
 
@@ -24,7 +25,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
     public static Database InMemory()
     {
         var copy = Connect(":memory:");
-        lock (template) template.Value.BackupDatabase(copy);
+        lock (template) template.Value.BackupDatabase(copy);  // a connection can't be used by two threads at a time
         return new(copy);
     }
 
@@ -37,7 +38,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         if (!File.Exists(file))
         {
             if (!mayCreate) throw MissingOrEmpty(file);
-            OwnFile.Write(file, []);  // an empty database that only the server's own user can read
+            PrivateFile.Write(file, []);  // if SQLite created the file, other users could read it
         }
         var opened = Connect(file);
         try
@@ -48,12 +49,12 @@ sealed class Database(SqliteConnection connection) : IDisposable
             if (!isNew && IsFromNewerServer(db)) throw new IOException($"'{file}' was written by a newer server: update this one first.");
             db.Script("pragma journal_mode = wal; pragma synchronous = full");
             CheckIntegrity(db, file);
-            return (new(Migrated(opened)), isNew);
+            return (new(Migrate(opened)), isNew);
         }
         catch (SqliteException e) when (mayReplaceDamaged && e.SqliteErrorCode is Corrupt or NotADatabase)
         {
             opened.Dispose();
-            OwnFile.SetAside(file, "damaged", "-wal", "-shm", "-journal");
+            PrivateFile.SetAside(file, "damaged", "-wal", "-shm", "-journal");
             return Open(file, mayCreate: true, mayReplaceDamaged: false);
         }
         catch
@@ -93,7 +94,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
     static IEnumerable<Migration> AllMigrations => Features.All.SelectMany(feature => feature.Migrations);
 
     /// <summary>Runs all migrations that this database hasn't had yet.</summary>
-    static SqliteConnection Migrated(SqliteConnection connection)
+    static SqliteConnection Migrate(SqliteConnection connection)
     {
         using var transaction = connection.BeginTransaction();
         var db = new Db(connection);
@@ -127,19 +128,6 @@ sealed class Database(SqliteConnection connection) : IDisposable
         }
     }
 
-    /// <summary>
-    /// Writes all changes from SQLite's journal into the database file. So a host can copy this file without the journal, or replace it by
-    /// an older one.
-    /// </summary>
-    /// <remarks>
-    /// PERF: this is only done when no other call is waiting. After each transaction it would make the server a third slower.
-    /// </remarks>
-    void MoveJournalToFile()
-    {
-        try { new Db(connection).Script("pragma wal_checkpoint(truncate)"); }
-        catch (SqliteException) { }  // the changes are safe in the journal, and the next call tries again
-    }
-
     T InNewTransaction<T>(Func<Db, T> work)
     {
         using var transaction = connection.BeginTransaction();
@@ -151,6 +139,16 @@ sealed class Database(SqliteConnection connection) : IDisposable
             return result;
         }
         finally { currentDb = null; }
+    }
+
+    /// <summary>
+    /// Writes all changes from SQLite's journal into the database file. So the host can copy this file without the journal, or replace it
+    /// by an older one. PERF: after each transaction this would make the server a third slower.
+    /// </summary>
+    void MoveJournalToFile()
+    {
+        try { new Db(connection).Script("pragma wal_checkpoint(truncate)"); }
+        catch (SqliteException) { }  // the changes are safe in the journal, and the next call tries again
     }
 
     /// <summary>Copies this database into a new file.</summary>
@@ -171,7 +169,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         {
             using (var original = Connect(file))
             {
-                new Db(original).Script($"pragma busy_timeout = {MaxWaitMilliseconds}");
+                new Db(original).Script($"pragma busy_timeout = {MaxLockWaitMilliseconds}");
                 Copy(original, unfinished);
             }
             // SQLite copies a damaged database without an error. Such a copy must not replace the last good one.
@@ -188,7 +186,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
 
     static void Copy(SqliteConnection from, string to)
     {
-        OwnFile.Write(to, []);
+        PrivateFile.Write(to, []);  // if SQLite created the file, other users could read it
         using var copy = Connect(to);
         from.BackupDatabase(copy);
     }

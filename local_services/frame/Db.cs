@@ -94,7 +94,7 @@ sealed class Db(SqliteConnection connection)
 
     static object? FromStored(Type type, object stored)
     {
-        if (stored is DBNull) return type.IsValueType ? Activator.CreateInstance(type) : null;
+        if (stored is DBNull) return type.IsValueType ? Activator.CreateInstance(type) : null;  // 0 for "int", null for "int?"
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(DateTimeOffset)) return DateTimeOffset.FromUnixTimeMilliseconds((long)stored);
         return type.IsEnum ? Enum.ToObject(type, stored) : Convert.ChangeType(stored, type, CultureInfo.InvariantCulture);

@@ -5,7 +5,7 @@ namespace Wemble.LocalServices;
 /// "player/signup".</param>
 public sealed record Fault(string Path)
 {
-    /// <summary>How many requests are affected. Null: all.</summary>
+    /// <summary>How many more requests are affected. Each of them lowers it by one. Null: all.</summary>
     public int? Times { get; set; }
 
     /// <summary>How likely it is that a request is affected, from 0 to 1.</summary>

@@ -50,7 +50,7 @@ public sealed class Faults(string? file)
     {
         lock (faults)
         {
-            ReadFile();
+            ReadFileIfChanged();
             var fault = faults.Find(candidate =>
                 !IsUsedUp(candidate) && Affects(candidate, path) && random.NextDouble() < candidate.Share);
             if (fault != null) fault.Times--;
@@ -66,8 +66,7 @@ public sealed class Faults(string? file)
         return path.StartsWith(start, StringComparison.Ordinal);
     }
 
-    /// <summary>Reads faults.json again if it has changed.</summary>
-    void ReadFile()
+    void ReadFileIfChanged()
     {
         if (file == null || File.GetLastWriteTimeUtc(file) == lastWriteTime) return;
 

@@ -14,7 +14,7 @@ public sealed class InProcessHandler : HttpMessageHandler
     /// <summary>
     /// Whether a real server answers on the caller's thread too. Used by trials that restore their server from a backup.
     /// </summary>
-    public bool AnswersAtOnce { get; init; }
+    public bool AnswersOnCallersThread { get; init; }
 
     /// <summary>For a simulated server. It answers on the caller's thread, and uses the clock of the game that sends the request.</summary>
     public InProcessHandler(World world, TimeProvider clock) : this(() => Task.FromResult(world), clock) { }
@@ -47,8 +47,8 @@ public sealed class InProcessHandler : HttpMessageHandler
 
     Task<Reply> Answer(World world, Request request)
     {
-        if (!world.IsSimulated && !AnswersAtOnce) return Task.Run(() => Pipeline.Answer(world, request));
-        if (world.IsSimulated) world.Clock = clock;
+        if (!world.IsSimulated && !AnswersOnCallersThread) return Task.Run(() => Pipeline.Answer(world, request));
+        if (world.IsSimulated) world.Clock = clock;  // games that share a simulated server can have different clocks
         return Task.FromResult(Pipeline.Answer(world, request));
     }
 

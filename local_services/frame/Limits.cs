@@ -72,7 +72,7 @@ sealed class Limits(World world)
     /// <summary>
     /// Counts the request, and refuses it if the caller has sent more than <paramref name="max"/>. Callers on this machine have no limit.
     /// </summary>
-    public void Allow(Request request, string key, int max, TimeSpan span)
+    public void RefuseIfTooMany(Request request, string key, int max, TimeSpan span)
     {
         if (request.IsFromThisMachine) return;
         if (Count($"{key} {request.Address}", span) > max) throw new Refusal(429, "Server/TooMany");
@@ -81,5 +81,5 @@ sealed class Limits(World world)
     /// <summary>
     /// The limit is high because all players of a school may have the same address, and each needs two or three accounts.
     /// </summary>
-    public void AllowNewAccount(Request request) => Allow(request, "account", 1000, TimeSpan.FromHours(1));
+    public void RefuseTooManyNewAccounts(Request request) => RefuseIfTooMany(request, "account", 1000, TimeSpan.FromHours(1));
 }

@@ -31,7 +31,7 @@ public sealed class NetworkListener : IDisposable
             if (certificate != null) kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
         });
         if (certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
-        builder.Services.AddSingleton<IHostLifetime, NoSignals>();  // the game itself handles the signals that end the process
+        builder.Services.AddSingleton<IHostLifetime, NoSignals>();
         app = builder.Build();
         app.Run(Serve);
 
@@ -100,7 +100,7 @@ public sealed class NetworkListener : IDisposable
 
     public void Dispose() => Task.Run(async () =>
     {
-        await app.StopAsync(new CancellationToken(canceled: true));
+        await app.StopAsync(new CancellationToken(canceled: true));  // "canceled": don't wait for requests that are still running
         await app.DisposeAsync();
     }).GetAwaiter().GetResult();
 

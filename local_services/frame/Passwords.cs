@@ -39,7 +39,7 @@ static class Passwords
     /// <param name="hash">
     /// Null if the name is unknown. Checking takes as long as for a known name, so that a caller can't find out which names exist.
     /// </param>
-    public static bool IsRight(World world, Request request, string name, string? hash, string password) =>
+    public static bool Verify(World world, Request request, string name, string? hash, string password) =>
         world.Limits.RunWithLimit(request, "hashing", maxAtOnce, () =>
         {
             string nameKey = $"password {request.Address} {name}";

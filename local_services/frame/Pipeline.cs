@@ -60,12 +60,13 @@ static class Pipeline
         // the header "Origin" to such requests. The game never sends this header.
         if (route.Callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
 
-        if (route.Callers == Callers.Players) return Players.ByToken(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;
+        if (route.Callers == Callers.Players)
+            return Players.ByToken(world, TokenKind.Access, request.BearerToken) ?? throw Refusal.NotSignedIn;
         if (route.Callers == Callers.GameUsers)
-            return GameUsers.ByToken(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
+            return GameUsers.ByToken(world, TokenKind.GameSession, request.BearerToken) ?? throw Refusal.NotSignedIn;
 
         // The limit is high, because a newly installed game sends some fifty requests, and many players may share one address.
-        world.Limits.Allow(request, "open", max: 6000, TimeSpan.FromMinutes(1));
+        world.Limits.RefuseIfTooMany(request, "open", max: 6000, TimeSpan.FromMinutes(1));
 
         // Each form on the server's pages contains a secret that is valid once. So other sites can't send forms to this server.
         bool hasForm = route.Callers == Callers.Browsers && request.Method != "GET";

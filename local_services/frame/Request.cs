@@ -10,15 +10,15 @@ public sealed record Request(string Method, string Path, string QueryText, IRead
     public string? Address { get; init; }
     public bool IsFromThisMachine => Address == null;
 
-    public string Text => Encoding.UTF8.GetString(Body);
-    public string? Bearer =>
+    public string BodyText => Encoding.UTF8.GetString(Body);
+    public string? BearerToken =>
         Header("Authorization") is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? header["Bearer ".Length..] : null;
 
     public string? Header(string name) => Headers.GetValueOrDefault(name);
     public string? Query(string name) => ValueIn(QueryText, name);
 
     /// <summary>A field of a page's form.</summary>
-    public string? Field(string name) => ValueIn(Text, name);
+    public string? Field(string name) => ValueIn(BodyText, name);
 
     static string? ValueIn(string pairs, string name) =>
         QueryHelpers.ParseQuery(pairs).TryGetValue(name, out var values) ? values[0] : null;

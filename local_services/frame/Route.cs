@@ -56,7 +56,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
                 return Convert(text, type, parameter);
             }
             if (request.Body.Length == 0) return DefaultOf(parameter);
-            return Read(request.Body, type) ?? DefaultOf(parameter);
+            return ReadJson(request.Body, type) ?? DefaultOf(parameter);
         }
 
         object?[] arguments = [.. handler.Method.GetParameters().Select(ArgumentFor)];
@@ -74,7 +74,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
         catch (Exception e) when (e is FormatException or OverflowException) { throw Refusal.BadRequest; }
     }
 
-    public static object? Read(byte[] json, Type type)
+    public static object? ReadJson(byte[] json, Type type)
     {
         try { return JsonSerializer.Deserialize(json, type, Json.Options); }
         catch (JsonException) { throw Refusal.BadRequest; }

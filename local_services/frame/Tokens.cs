@@ -4,12 +4,15 @@ using Microsoft.IdentityModel.Tokens;
 namespace Wemble.LocalServices;
 
 /// <summary>What a token is used for, and how long it is valid. A token of one kind isn't accepted in place of another.</summary>
-sealed record TokenKind(string Audience, TimeSpan Life)
+sealed record TokenKind(string Audience, TimeSpan Lifetime)
 {
-    public static readonly TokenKind Access = new("access", TimeSpan.FromHours(1)), Refresh = new("refresh", TimeSpan.FromDays(30)),
-        GameSession = new("game", TimeSpan.FromHours(2)), GameRefresh = new("game-refresh", TimeSpan.FromDays(30)),
+    public static readonly TokenKind
+        Access = new("access", TimeSpan.FromHours(1)),
+        Refresh = new("refresh", TimeSpan.FromDays(30)),
+        GameSession = new("game", TimeSpan.FromHours(2)),
+        GameRefresh = new("game-refresh", TimeSpan.FromDays(30)),
         Identity = new("identity", TimeSpan.FromHours(1)),
-        Password = new("password", TimeSpan.FromDays(36500));  // passwords don't expire
+        Password = new("password", TimeSpan.FromDays(36500));  // made by the server for each computer of a player, and never expires
 }
 
 /// <summary>Makes and checks the signed tokens by which the server recognises players and users.</summary>
@@ -24,12 +27,12 @@ sealed class Tokens(World world, byte[] secret)
     /// <param name="subject">The name or id of the player or user.</param>
     public string Issue(TokenKind kind, string subject, Dictionary<string, object>? claims = null) =>
         handler.CreateToken(new SecurityTokenDescriptor
-    {
-        Audience = kind.Audience,
-        Expires = (world.Now + kind.Life).UtcDateTime,
-        Claims = new Dictionary<string, object>(claims ?? []) { ["sub"] = subject },
-        SigningCredentials = new(key, SecurityAlgorithms.HmacSha256),
-    });
+        {
+            Audience = kind.Audience,
+            Expires = (world.Now + kind.Lifetime).UtcDateTime,
+            Claims = new Dictionary<string, object>(claims ?? []) { ["sub"] = subject },
+            SigningCredentials = new(key, SecurityAlgorithms.HmacSha256),
+        });
 
     /// <returns>The name or id for which the token was made. Null if the token is forged, expired, or of another kind.</returns>
     public string? SubjectOf(TokenKind kind, string? token)

@@ -4,8 +4,8 @@ using System.Text;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Encrypts texts in the database. Somebody who has only the database can't read them, because the key is derived from the server's key,
-/// which is in another file. A server in memory has no key and doesn't encrypt.
+/// Encrypts the players' saves in the database. Somebody who has only the database can't read them, because the key is derived from the
+/// server's key, which is in another file.
 /// </summary>
 sealed class Vault(byte[]? serverKey)
 {

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Wemble.LocalServices;
 
-/// <summary>One server with its database, its key and its clock. Several games can use the same one.</summary>
+/// <summary>
+/// One server with its database, its key and its clock. Several games can use the same one. The host is the person who runs the server.
+/// </summary>
 public sealed class World : IDisposable
 {
     const int KeyBytes = 32;
@@ -31,7 +33,7 @@ public sealed class World : IDisposable
         Faults = new(folder == null ? null : Path.Combine(folder, "faults.json"));
 
         // A server in memory has no key. It signs tokens with a random one, and doesn't encrypt the players' saves.
-        Tokens = new(this, key ?? Secret(KeyBytes));
+        Tokens = new(this, key ?? NewSecret(KeyBytes));
         Vault = new(key);
 
         Calendar = new(this);
@@ -40,7 +42,7 @@ public sealed class World : IDisposable
         Forms = new(this);
 
         // Only the first start writes this row.
-        InTransaction(db => db.Run($"insert or ignore into world values (1, {BitConverter.ToInt32(Secret(4))}, {Now})"));
+        InTransaction(db => db.Run($"insert or ignore into world values (1, {BitConverter.ToInt32(NewSecret(4))}, {Now})"));
         (Seed, Began) = InTransaction(db => db.One<Origin>($"select seed, began from world"))!;
     }
 
@@ -63,7 +65,7 @@ public sealed class World : IDisposable
         var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayCreate, mayReplaceDamaged: mayBeginAnew);
         try
         {
-            byte[] key = ReadOrMakeKey(database, isNew, keyFile, mayBeginAnew);
+            byte[] key = ReadOrMakeKey(keyFile, database, isNew, mayBeginAnew);
             return new(database, key, simulatedRandom: null, clock, folder);
         }
         catch
@@ -75,7 +77,7 @@ public sealed class World : IDisposable
 
     /// <summary>Reads the key that encrypts the players' saves in the database and signs their tokens, or makes a new one.</summary>
     /// <param name="mayBeginAnew">Whether saves that can't be decrypted are deleted. Otherwise they are an error.</param>
-    static byte[] ReadOrMakeKey(Database database, bool isNew, string file, bool mayBeginAnew)
+    static byte[] ReadOrMakeKey(string file, Database database, bool isNewDatabase, bool mayBeginAnew)
     {
         byte[]? key = File.Exists(file) ? File.ReadAllBytes(file) : null;
         if (key?.Length != KeyBytes) key = null;
@@ -84,7 +86,7 @@ public sealed class World : IDisposable
         bool fitsSaves = database.InTransaction(db => SavesFeature.CanBeDecryptedWith(new(key), db));
 
         // A new database gets a new key, so that the server doesn't accept tokens from the earlier database.
-        if (key != null && fitsSaves && !isNew) return key;
+        if (key != null && fitsSaves && !isNewDatabase) return key;
 
         // A new key is needed: the old one is missing or wrong, or the database is new.
         if (!fitsSaves)  // there are encrypted saves, but their key is missing or wrong
@@ -93,13 +95,13 @@ public sealed class World : IDisposable
                 throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "
                     + "Put it back from a backup, or say --anew: each game then sends its garden again.");
             // Keep a copy of the database, because the host may still find the key of these saves.
-            string copyFile = OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed");
+            string copyFile = PrivateFile.FreeName(Path.ChangeExtension(file, ".db"), "closed");
             database.CopyTo(copyFile);
             database.InTransaction(SavesFeature.DeleteEncrypted);
         }
-        if (File.Exists(file)) OwnFile.SetAside(file, "before");
+        if (File.Exists(file)) PrivateFile.SetAside(file, "before");
         byte[] newKey = RandomNumberGenerator.GetBytes(KeyBytes);
-        OwnFile.Write(file, newKey);
+        PrivateFile.Write(file, newKey);
         return newKey;
     }
 
@@ -109,7 +111,7 @@ public sealed class World : IDisposable
         Directory.CreateDirectory(backupFolder);
         if (AreSameFolder(folder, backupFolder)) throw new IOException("A backup lies in a folder of its own.");
         Database.Copy(Path.Combine(folder, DatabaseName), Path.Combine(backupFolder, DatabaseName));
-        OwnFile.Write(Path.Combine(backupFolder, KeyName), File.ReadAllBytes(Path.Combine(folder, KeyName)));
+        PrivateFile.Write(Path.Combine(backupFolder, KeyName), File.ReadAllBytes(Path.Combine(folder, KeyName)));
     }
 
     /// <summary>
@@ -137,6 +139,8 @@ public sealed class World : IDisposable
 
     /// <summary>When the server was started for the first time.</summary>
     public DateTimeOffset Began { get; }
+
+    /// <summary>A random number that each server has for good. It makes the results of <see cref="SeededRandom"/> differ.</summary>
     public int Seed { get; }
 
     /// <summary>The folder with the server's data. Null for a server in memory.</summary>
@@ -175,6 +179,12 @@ public sealed class World : IDisposable
     /// </summary>
     internal T InTransaction<T>(Func<Db, T> work) => database.InTransaction(work);
 
+    internal void InTransaction(Action<Db> work) => database.InTransaction(db =>
+    {
+        work(db);
+        return 0;
+    });
+
     /// <summary>
     /// Called with each request. If the clock was set back, all features correct their stored dates, see
     /// <see cref="Feature.CorrectFutureDates"/>.
@@ -194,14 +204,8 @@ public sealed class World : IDisposable
         lastRequestAt = now;
     }
 
-    internal void InTransaction(Action<Db> work) => database.InTransaction(db =>
-    {
-        work(db);
-        return 0;
-    });
-
     /// <summary>Random bytes that nobody can guess. A simulated server returns the same ones in each run.</summary>
-    internal byte[] Secret(int count)
+    internal byte[] NewSecret(int count)
     {
         if (simulatedRandom == null) return RandomNumberGenerator.GetBytes(count);
         byte[] bytes = new byte[count];
@@ -209,13 +213,13 @@ public sealed class World : IDisposable
         return bytes;
     }
 
-    internal string SecretText(int bytes = 16) => Convert.ToHexStringLower(Secret(bytes));
+    internal string NewSecretText(int bytes = 16) => Convert.ToHexStringLower(NewSecret(bytes));
 
     /// <summary>
     /// Returns a random number from 0 to below 1 that depends only on the server's seed and on the given numbers. The same numbers always
     /// give the same result, so it needn't be stored.
     /// </summary>
-    internal double Chance(params ReadOnlySpan<long> numbers)
+    internal double SeededRandom(params ReadOnlySpan<long> numbers)
     {
         // The bits of the seed and of all numbers are mixed with the constants of the generator SplitMix64.
         ulong bits = (ulong)Seed;
@@ -235,7 +239,8 @@ public sealed class World : IDisposable
     /// </summary>
     internal static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-    internal static bool AreSame(string one, string other) =>
+    /// <summary>Takes equally long for all texts of the same length, so that nobody can guess a secret by measuring the time.</summary>
+    internal static bool AreSameSecrets(string one, string other) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
 
     public void Dispose() => database.Dispose();

@@ -39,17 +39,17 @@ static class GameUsers
             db.One<StoredCredential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
         if (stored != null)
         {
-            bool isRight = stored.PasswordHash == null || Passwords.IsRight(world, request, key, stored.PasswordHash, credential.password!);
+            bool isRight = stored.PasswordHash == null || Passwords.Verify(world, request, key, stored.PasswordHash, credential.password!);
             if (!isRight) throw new GameServerError(401, "Invalid credentials.");
             return IssueSession(world, Find(world, stored.User)!, created: false);
         }
 
         if (!create) throw new GameServerError(404, "User account not found.");
-        world.Limits.AllowNewAccount(request);
+        world.Limits.RefuseTooManyNewAccounts(request);
         string? passwordHash = PasswordHashOf(world, request, kind, credential);
         return world.InTransaction(db =>
         {
-            var user = new GameUser(new Guid(world.Secret(16)).ToString(), world.SecretText(5));
+            var user = new GameUser(new Guid(world.NewSecret(16)).ToString(), world.NewSecretText(5));
             db.Run($"insert into game_users (id, name) values ({user.Id}, {user.Name})");
             AddCredential(db, user, kind, key, passwordHash);
             return IssueSession(world, user, created: true);
@@ -107,7 +107,7 @@ static class GameUsers
     static void CheckServerKey(World world, Request request)
     {
         string expected = $"Basic {Convert.ToBase64String(Encoding.UTF8.GetBytes($"{GameServerKeys.Of(world).serverKey}:"))}";
-        if (!World.AreSame(expected, request.Header("Authorization") ?? "")) throw new GameServerError(401, "Server key invalid");
+        if (!World.AreSameSecrets(expected, request.Header("Authorization") ?? "")) throw new GameServerError(401, "Server key invalid");
     }
 
     static object IssueSession(World world, GameUser user, bool created)

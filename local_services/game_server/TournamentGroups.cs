@@ -31,9 +31,9 @@ static class TournamentGroups
     /// </summary>
     public static object FindOrCreate(World world, JsonElement body, string http_key = "")
     {
-        if (!World.AreSame(http_key, GameServerKeys.Of(world).functionKey)) throw new GameServerError(401, "HTTP key invalid");
+        if (!World.AreSameSecrets(http_key, GameServerKeys.Of(world).functionKey)) throw new GameServerError(401, "HTTP key invalid");
         if (body.ValueKind != JsonValueKind.String) throw Refusal.BadRequest;
-        var description = Route.Read(Encoding.UTF8.GetBytes(body.GetString()!), typeof(Description)) as Description;
+        var description = Route.ReadJson(Encoding.UTF8.GetBytes(body.GetString()!), typeof(Description)) as Description;
         if (description == null) throw Refusal.BadRequest;
 
         var template = MakeTemplate(world, description);

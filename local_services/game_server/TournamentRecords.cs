@@ -98,7 +98,7 @@ static class TournamentRecords
     static string? Clean(string? metadata)
     {
         if (string.IsNullOrEmpty(metadata)) return null;
-        if (Route.Read(Encoding.UTF8.GetBytes(metadata), typeof(Profile)) is not Profile profile) return null;
+        if (Route.ReadJson(Encoding.UTF8.GetBytes(metadata), typeof(Profile)) is not Profile profile) return null;
         if (profile.un?.Length > MaxTextLength || profile.av?.Length > MaxTextLength) throw Refusal.BadRequest;
         string? name = profile.un == null ? null : PlayersWords.Clean(profile.un);
         return Json.Write(profile with { un = name });

@@ -36,7 +36,7 @@ sealed class PushFeature : Feature
     /// </summary>
     static object Subscribe(World world, SubscribeRequest request)
     {
-        string token = world.SecretText();
+        string token = world.NewSecretText();
         world.InTransaction(db =>
         {
             // "seen" is the last message that the game has received. It stays if the game subscribes again.

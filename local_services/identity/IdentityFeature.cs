@@ -43,8 +43,8 @@ sealed class IdentityFeature : Feature
         if (login.account_name.Length is < 3 or > 24 || !login.account_name.All(char.IsLetterOrDigit))
             throw new Refusal(400, "SignIn/BadName");
         if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
-        world.Limits.AllowNewAccount(request);
-        var identity = new Identity(world.SecretText(), login.account_name, Passwords.Hash(world, request, login.password));
+        world.Limits.RefuseTooManyNewAccounts(request);
+        var identity = new Identity(world.NewSecretText(), login.account_name, Passwords.Hash(world, request, login.password));
         int added = world.InTransaction(db => db.Run($"""
             insert or ignore into identities values ({identity.Id}, {NameKey(identity.Name)}, {identity.Name}, {identity.PasswordHash})
             """));
@@ -56,7 +56,7 @@ sealed class IdentityFeature : Feature
     {
         var identity = world.InTransaction(db => FindByName(db, login.account_name));
         string nameHash = World.Hash(NameKey(login.account_name));
-        bool isRight = Passwords.IsRight(world, request, nameHash, identity?.PasswordHash, login.password);
+        bool isRight = Passwords.Verify(world, request, nameHash, identity?.PasswordHash, login.password);
         return isRight ? MakeSignInReply(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
     }
 

@@ -22,18 +22,19 @@ sealed class PaymentPage(World world)
     readonly Page page = new(world);
 
     public Reply Offer(Product product, string description, string token, string link, string errorLink) => Show(Html.Of($"""
-        <p class="inset">{Page.Both(product.NameIn(world, "fa"), product.NameIn(world, "en"))}<small><bdi>{product.sku}</bdi> · <bdi>{description}</bdi></small></p>
-        <p>{Page.Both($"{Product.InPersianDigits(product.price)} {Currency("fa")}", FormattableString.Invariant($"{product.price:n0} {Currency("en")}"))}</p>
-        {page.Button(page.Both(Texts + "Pay"), WebPaymentFeature.PagePath, [("answer", "pay"), ("token", token), ("link", link)])}
-        {page.Button(page.Both("General/Utils/Cancel"), WebPaymentFeature.PagePath, [("answer", "cancel"), ("token", token), ("link", errorLink)], isQuiet: true)}
+        <p class="inset">{Page.Bilingual(product.NameIn(world, "fa"), product.NameIn(world, "en"))}<small><bdi>{product.sku}</bdi> · <bdi>{description}</bdi></small></p>
+        <p>{Page.Bilingual($"{Product.InPersianDigits(product.price)} {Currency("fa")}", FormattableString.Invariant($"{product.price:n0} {Currency("en")}"))}</p>
+        {page.Button(page.Bilingual(Texts + "Pay"), WebPaymentFeature.PagePath, [("answer", "pay"), ("token", token), ("link", link)])}
+        {page.Button(page.Bilingual("General/Utils/Cancel"), WebPaymentFeature.PagePath, [("answer", "cancel"), ("token", token), ("link", errorLink)], isQuiet: true)}
         """));
 
     /// <param name="isFirstTime">False if the player has opened the page again after paying.</param>
-    public Reply Paid(bool isFirstTime) => Show(Html.Of($"<p>{page.Both(Texts + (isFirstTime ? "Paid" : "PaidBefore"))}</p>"));
-    public Reply Closed(int status) => Show(Html.Of($"<p>{page.Both(Texts + "Closed")}</p>"), status);
+    public Reply Paid(bool isFirstTime) => Show(Html.Of($"<p>{page.Bilingual(Texts + (isFirstTime ? "Paid" : "PaidBefore"))}</p>"));
+    public Reply Closed(int status) => Show(Html.Of($"<p>{page.Bilingual(Texts + "Closed")}</p>"), status);
 
     Reply Show(Html body, int status = 200) =>
-        page.ShowBoth(Texts + "Title", Html.Of($"""<style>{Style}</style><p class="yellow">{page.Both(Texts + "NoMoney")}</p>{body}"""), status);
+        page.ShowBilingual(
+            Texts + "Title", Html.Of($"""<style>{Style}</style><p class="yellow">{page.Bilingual(Texts + "NoMoney")}</p>{body}"""), status);
 
     string Currency(string language) => world.Content.Term("General/Utils/Currency", language);
 }

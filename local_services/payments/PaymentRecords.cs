@@ -41,7 +41,7 @@ sealed class PaymentRecords(World world, Db db)
 
     public Payment Open(string store, string buyer, string sku, string reference, long rial)
     {
-        var payment = new Payment(store, buyer, sku, reference, world.SecretText(), rial, PaymentState.Unpaid, world.Now);
+        var payment = new Payment(store, buyer, sku, reference, world.NewSecretText(), rial, PaymentState.Unpaid, world.Now);
         db.Run($"insert into payments values ({store}, {buyer}, {sku}, {reference}, {payment.Receipt}, {rial}, {payment.State}, {payment.Opened})");
         return payment;
     }

@@ -18,7 +18,7 @@ sealed class VerificationFeature : Feature
     static object VerifyMyket(World world, Request request, MyketPurchase purchase)
     {
         string token = world.Content.Read<MyketSettings>("data/PaymentConfigs/Myket/MyketPaymentConfig").storeToken;
-        if (!World.AreSame(request.Header("Authorization") ?? "", $"Token {token}")) throw Refusal.NotSignedIn;
+        if (!World.AreSameSecrets(request.Header("Authorization") ?? "", $"Token {token}")) throw Refusal.NotSignedIn;
         var payment = FindPaid(world, PaymentRecords.Myket, purchase.transaction_id, purchase.sku);
         return new
         {

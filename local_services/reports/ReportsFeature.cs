@@ -24,7 +24,7 @@ sealed class ReportsFeature : Feature
 
     public override void Map(Routes routes) => routes.Open.MapPost("reports/", (World world, Request request, Batch batch) =>
     {
-        world.Limits.Allow(request, "reports", max: 600, TimeSpan.FromMinutes(1));
+        world.Limits.RefuseIfTooMany(request, "reports", max: 600, TimeSpan.FromMinutes(1));
         if (batch is not { installation.Length: > 0 and <= MaxNameLength, reports: { } reports }) throw Refusal.BadRequest;
         if (!reports.All(IsComplete)) throw Refusal.BadRequest;
         world.InTransaction(db =>

@@ -94,7 +94,7 @@ sealed class Residents(World world)
         {
             for (int session = 0; session < SessionsInADay; session++)
             {
-                double Chance(int purpose) => world.Chance(resident.Number, day, session, purpose);  // from 0 to 1
+                double Chance(int purpose) => world.SeededRandom(resident.Number, day, session, purpose);  // from 0 to 1
 
                 // A session takes less than an hour, so it ends before the next one begins.
                 int delaySeconds = (int)(Chance(0) * (HoursBetweenSessions - 1) * 3600);

@@ -50,9 +50,9 @@ public sealed class TeamClientTests : IDisposable
             () => Client.Donations.Donate(Other(MessageKind.LifeRequest)!.Sender.ID),
             Client.Donations.RefreshDonations, () => Client.Donations.ConsumeDonations(models.Donations![0].ID, 1));
 
-        var requests = game.World.ReceivedRequests.FindAll(request => request.Bearer != null);
+        var requests = game.World.ReceivedRequests.FindAll(request => request.BearerToken != null);
         Assert.All(requests, request => Assert.Equal("fa", request.Header("Accept-Language")));
-        Assert.Contains("\"name\":null", requests.Single(request => request.Path.EndsWith("team/update/")).Text);
+        Assert.Contains("\"name\":null", requests.Single(request => request.Path.EndsWith("team/update/")).BodyText);
         Assert.Null(requests.Single(request => request.Path.EndsWith("leave/")).Header("Content-Type"));
         Assert.Contains(requests, request => request.Query("search") == "a&b #");
         Assert.Equal(("1", 12), (models.PlayerLeaderboard.TopRegional![0].Rank, models.TargetTeam!.Members!.Count));

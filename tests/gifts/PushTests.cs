@@ -16,7 +16,7 @@ public class PushTests
         using var map = new MapScene(() => Run.Current.WithServer());
         map.Open();
         var world = map.Run.World();
-        Assert.Contains(Topic, Assert.Single(world.ReceivedRequests, request => request.Path == "/push/subscribe").Text);
+        Assert.Contains(Topic, Assert.Single(world.ReceivedRequests, request => request.Path == "/push/subscribe").BodyText);
         foreach (string url in (string[])["file:///etc/passwd", "", "https://garden.example/news"]) PushFeature.Send(world, Topic, url);
         PushFeature.Send(world, "/topics/about_wemble_Myket", "https://other.example/");
 
@@ -28,7 +28,7 @@ public class PushTests
         map.Run.Step(seconds: 61);
         map.Run.Play(2);
         Assert.Null(MapScene.Popups.Top);
-        string token = world.ReceivedRequests.Last(request => request.Path == "/push/messages").Text.Split('"')[3];
+        string token = world.ReceivedRequests.Last(request => request.Path == "/push/messages").BodyText.Split('"')[3];
         Assert.DoesNotContain(map.Run.Log, line => line.Contains(token, StringComparison.Ordinal));
     }
 

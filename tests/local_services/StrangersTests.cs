@@ -169,16 +169,16 @@ public sealed class StrangersTests : InFolder
     [Fact]
     public void GamesGetAServerAddressThatTheyCanReach()
     {
-        Assert.Equal(["http://127.0.0.1:7350/"], MachineNames.For(new("http://127.0.0.1:7350"), null)
+        Assert.Equal(["http://127.0.0.1:7350/"], JoinAddresses.For(new("http://127.0.0.1:7350"), null)
             .Select(address => address.AbsoluteUri));
-        Assert.All(MachineNames.For(new("http://0.0.0.0:7350"), null), address => Assert.NotEqual("0.0.0.0", address.Host));
+        Assert.All(JoinAddresses.For(new("http://0.0.0.0:7350"), null), address => Assert.NotEqual("0.0.0.0", address.Host));
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=club", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         var names = new SubjectAlternativeNameBuilder();
         names.AddDnsName("club.example");
         request.CertificateExtensions.Add(names.Build());
         using var certificate = request.CreateSelfSigned(server.Clock.Utc, server.Clock.Utc.AddDays(1));
-        Assert.Equal(["https://club.example:7350/"], MachineNames.For(new("https://0.0.0.0:7350"), certificate)
+        Assert.Equal(["https://club.example:7350/"], JoinAddresses.For(new("https://0.0.0.0:7350"), certificate)
             .Select(address => address.AbsoluteUri));
     }
 }

@@ -119,7 +119,7 @@ public class AccountTests
         MainContainer.MetaInventory.LastLevel = 5;
         MainContainer.MetaInventory.LastLevel = 6;
         var sent = Assert.Single(game.World.ReceivedRequests, request => request.Path.Contains("statistics"));
-        Assert.Equal(25, JsonNode.Parse(sent.Text)!["statistics"]!.AsObject().Count);
+        Assert.Equal(25, JsonNode.Parse(sent.BodyText)!["statistics"]!.AsObject().Count);
     }
 
     [Fact]

@@ -540,7 +540,7 @@ public sealed class CloudSaveTests : InFolder
     {
         FirstPlayerMakesAnAccount();
         world.Faults.Add(new("player/update/data") { Status = 404 });
-        int Uploads() => world.ReceivedRequests.Count(request => request.Text.Contains("save_data"));
+        int Uploads() => world.ReceivedRequests.Count(request => request.BodyText.Contains("save_data"));
         int before = Uploads();
         PlayAt("a", then: _ =>
         {

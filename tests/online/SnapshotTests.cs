@@ -94,7 +94,7 @@ public sealed class SnapshotTests : InFolder
         });
         game.Run.Scenes.Open("Splash");
         game.Until("the server is asked", () => game.RequestsTo("/info") > 0);
-        Assert.Contains($"\"deviceId\":\"{sent}", game.World.ReceivedRequests.Find(request => request.Path == "/info")!.Text);
+        Assert.Contains($"\"deviceId\":\"{sent}", game.World.ReceivedRequests.Find(request => request.Path == "/info")!.BodyText);
         Assert.DoesNotContain(game.Run.Log, line => line.Contains(ABTestRepository.GetAdvertisementId()));
     }
 }

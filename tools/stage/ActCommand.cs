@@ -39,13 +39,13 @@ static class ActCommand
     }
 
     /// <summary>
-    /// Follows a list such as <c>--at "1,2.5,go on,3"</c>. A number takes a picture that many seconds after the dialog has opened. A word
-    /// is the name of a button, which is tapped.
+    /// Follows a list such as <c>--at "1,2.5,go on,3"</c>. A number takes a picture that many seconds after the act, or after its dialog
+    /// has opened. A word is the name of a button, which is tapped.
     /// </summary>
     static void SavePictures(Run run, Options options)
     {
         string firstFile = options.Text("out", $"out/{options.Words[0]}.png");
-        double now = 0;
+        double lastTime = 0;
         int pictureCount = 0;
         foreach (string entry in options.Text("at", "1.5").Split(','))
         {
@@ -54,8 +54,8 @@ static class ActCommand
                 new Hand(run).Tap(entry);
                 continue;
             }
-            run.Play(time - now);
-            now = time;
+            run.Play(time - lastTime);
+            lastTime = time;
             pictureCount++;
             string file = pictureCount == 1 ? firstFile : Path.ChangeExtension(firstFile, $"{pictureCount}.png");
             OutFile.Save(file, run.TakePicture());

@@ -15,11 +15,11 @@ static class AdvertCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);
-        AdvertActs.SetSwitches(run, options);
-        run.Get<Device>().IsOnline = true;
+        AdvertActs.SetStandInSwitches(run, options);
+        run.Get<Device>().IsOnline = true;  // offline, some adapters load no video
         run.Logged += Print;
         var adapter = run.Get<AdSdks>().WithoutMediation(network);
-        bool? isRewarded = null;
+        bool? isRewarded = null;  // null until the video has ended or failed
         adapter.Initialize();
         run.Play(seconds: 1);
         adapter.RequestVideoAd(VideoAdType.Heart, () => Print("finished"));  // the request has ended, with or without a video

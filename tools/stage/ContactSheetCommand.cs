@@ -5,11 +5,12 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// <c>stage contact-sheet GROUP</c>: draws all pictures of a group of the game's content on sheets, 40, 72 and 144 pixels large, on a light
-/// and on a dark ground. Pictures that the interface stretches, such as buttons, are also shown stretched.
+/// and on a dark background. Pictures that the interface stretches, such as buttons, are also shown stretched.
 /// </summary>
 static class ContactSheetCommand
 {
     const int Columns = 4, Rows = 6, CellWidth = 480, CellHeight = 184;
+    const float PixelsPerUnit = 128;
 
     public static int Run(Options options)
     {
@@ -22,15 +23,12 @@ static class ContactSheetCommand
         foreach (string label in catalogue.Labels) run.Play(() => catalogue.Download(label, new()));
 
         if (options.Words.FirstOrDefault() is not { } group || !pictures.Groups.Contains(group))
-        {
-            Console.Error.WriteLine($"Which group of pictures? There are: {string.Join(", ", pictures.Groups)}");
-            return 2;
-        }
+            return Program.Fail($"Which group of pictures? There are: {string.Join(", ", pictures.Groups)}");
         string folder = options.Text("out", "out/sheets");
         Directory.CreateDirectory(folder);
         run.Get<Screen>().Resize(new(Columns * CellWidth, Rows * CellHeight));
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
-        camera.Size = Rows * CellHeight / 2f / Sheet.PixelsPerUnit;
+        camera.Size = Rows * CellHeight / 2f / PixelsPerUnit;  // half the height of the view
 
         // The parts of a puppet are pictures such as "frog#leg". They are only shown if --match contains a '#'.
         string match = options.Text("match", "");
@@ -42,7 +40,7 @@ static class ContactSheetCommand
             sheetNumber++;
             var sheet = new SceneObject("sheet", run.Root);
             for (int i = 0; i < picturesOfSheet.Length; i++)
-                new Sheet(sheet).Show(picturesOfSheet[i], i % Columns * CellWidth, i / Columns * CellHeight);
+                new CellDrawer(sheet).Draw(picturesOfSheet[i], i % Columns * CellWidth, i / Columns * CellHeight);
             string file = Path.Combine(folder, $"{group.Replace('/', '-')}-{sheetNumber}.png");
             File.WriteAllBytes(file, run.TakePicture());
             Console.WriteLine(file);
@@ -52,29 +50,27 @@ static class ContactSheetCommand
     }
 
     /// <summary>Draws the cells of a sheet. All positions are in pixels from the upper left corner.</summary>
-    readonly struct Sheet(SceneObject sheet)
+    readonly struct CellDrawer(SceneObject sheet)
     {
-        public const float PixelsPerUnit = 128;
-
-        /// <summary>Shows a picture on a light ground, beside it on a dark one, and its name below.</summary>
-        public void Show(Picture picture, float left, float top)
+        /// <summary>Draws a cell: a picture on a light background, beside it on a dark one, and its name below.</summary>
+        public void Draw(Picture picture, float left, float top)
         {
-            PutGround(new(0xFFFFF6E2), left, top);
+            PutBackground(new(0xFFFFF6E2), left, top);
             ShowInThreeSizes(picture, left, top);
 
             float middle = left + CellWidth / 2;
-            PutGround(new(0xFF2F6480), middle, top);
+            PutBackground(new(0xFF2F6480), middle, top);
             if (picture.Stretch == null) ShowInThreeSizes(picture, middle, top);
             else ShowStretched(picture, picture.Stretch, middle, top);  // as the interface shows it, a button for example
             Put(new Label { Text = picture.Name, Size = 18, Colour = new(0xFFFFFFFF) }, middle, top + CellHeight - 12);
         }
 
         /// <summary>Fills half of a cell with a colour, but leaves room for the picture's name below it.</summary>
-        void PutGround(SKColor colour, float left, float top)
+        void PutBackground(SKColor colour, float left, float top)
         {
             var size = new Vector2(CellWidth / 2 - 6, CellHeight - 28);
-            var ground = Put(new ColouredArea(colour, size), left + CellWidth / 4, top + 1 + size.Y / 2);
-            ground.Layer = -1;
+            var background = Put(new ColouredArea(colour, size), left + CellWidth / 4, top + 1 + size.Y / 2);
+            background.Layer = -1;
         }
 
         /// <summary>Shows the picture large, and beside it two smaller ones, one below the other.</summary>

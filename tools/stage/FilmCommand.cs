@@ -11,19 +11,19 @@ static class FilmCommand
 {
     const float PixelsPerUnit = 128;
     const int FramesPerSecond = 60;
-    static readonly SKColor ground = new(0xFF2F6380);
+    static readonly SKColor background = new(0xFF2F6380);
 
     public static int Run(Options options)
     {
         if (options.Words.FirstOrDefault() is not { } name)
         {
-            return Program.Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 --out FILE.png, "
-                + "or: stage film burst NAME ...");
+            return Program.Fail("Which puppet? stage film PUPPET [ANIMATION ...] --skin red --every .1 --scale 1 --seconds 2 "
+                + "--out FILE.png, or: stage film burst NAME ...");
         }
         bool areBursts = name == "burst";
         var strips = areBursts
-            ? options.Words.Skip(1).Select(burst => StripOf(burst, animation: "", options)).ToList()
-            : AnimationsOf(name, options).Select(animation => StripOf(name, animation, options)).ToList();
+            ? options.Words.Skip(1).Select(burst => MakeStrip(burst, animation: "", options)).ToList()
+            : AnimationsOf(name, options).Select(animation => MakeStrip(name, animation, options)).ToList();
         if (strips.Count == 0) return Program.Fail($"There is no puppet '{name}' that moves.");
         Filmstrip.Save(strips, options.Text("out", $"out/film-{name}.png"));
         return 0;
@@ -39,7 +39,7 @@ static class FilmCommand
 
     /// <param name="name">The name of a puppet, or of a particle effect.</param>
     /// <param name="animation">Empty for a particle effect.</param>
-    static Filmstrip StripOf(string name, string animation, Options options)
+    static Filmstrip MakeStrip(string name, string animation, Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
@@ -115,7 +115,7 @@ static class FilmCommand
     static SKImage TakePicture(Run run, Vector2 size)
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y));
-        surface.Canvas.Clear(ground);
+        surface.Canvas.Clear(background);
         run.Get<Drawing>().Paint(surface.Canvas);
         return surface.Snapshot();
     }

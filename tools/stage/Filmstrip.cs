@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Wemble.Stage;
 
-/// <summary>A row of pictures of the same size, each with a caption above it. Long rows are broken into several lines.</summary>
+/// <summary>
+/// A row of pictures of the same size, each with a caption above it. Long rows are broken into several lines. The strip disposes its
+/// pictures.
+/// </summary>
 sealed class Filmstrip : IDisposable
 {
     /// <summary>The width of the sheet, and the space between two pictures on it, in pixels.</summary>
@@ -26,6 +29,26 @@ sealed class Filmstrip : IDisposable
         using var surface = SKSurface.Create(info);
         surface.Canvas.DrawImage(picture, info.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         Add(surface.Snapshot(), caption);
+    }
+
+    /// <summary>Saves several strips below each other in one PNG file. Disposes the strips.</summary>
+    public static void Save(IReadOnlyList<Filmstrip> strips, string file)
+    {
+        var drawnStrips = strips.Select(strip => strip.Draw()).ToList();
+        var size = new SKImageInfo(drawnStrips.Max(strip => strip.Width), drawnStrips.Sum(strip => strip.Height));
+        using var surface = SKSurface.Create(size);
+        surface.Canvas.Clear(paper);
+        int y = 0;
+        foreach (var drawnStrip in drawnStrips)
+        {
+            surface.Canvas.DrawImage(drawnStrip, 0, y, SKSamplingOptions.Default);
+            y += drawnStrip.Height;
+            drawnStrip.Dispose();
+        }
+        foreach (var strip in strips) strip.Dispose();
+        using var picture = surface.Snapshot();
+        OutFile.Save(file, picture);
+        Console.WriteLine(file);
     }
 
     /// <summary>Draws the whole strip into one picture.</summary>
@@ -52,26 +75,6 @@ sealed class Filmstrip : IDisposable
         using var font = new SKFont(SKTypeface.Default, 14);
         using var paint = new SKPaint { Color = ink, IsAntialias = true };
         canvas.DrawText(text, x, y, SKTextAlign.Left, font, paint);
-    }
-
-    /// <summary>Saves several strips below each other in one PNG file. Disposes the strips.</summary>
-    public static void Save(IReadOnlyList<Filmstrip> strips, string file)
-    {
-        var drawnStrips = strips.Select(strip => strip.Draw()).ToList();
-        var size = new SKImageInfo(drawnStrips.Max(strip => strip.Width), drawnStrips.Sum(strip => strip.Height));
-        using var surface = SKSurface.Create(size);
-        surface.Canvas.Clear(paper);
-        int y = 0;
-        foreach (var drawnStrip in drawnStrips)
-        {
-            surface.Canvas.DrawImage(drawnStrip, 0, y, SKSamplingOptions.Default);
-            y += drawnStrip.Height;
-            drawnStrip.Dispose();
-        }
-        foreach (var strip in strips) strip.Dispose();
-        using var picture = surface.Snapshot();
-        OutFile.Save(file, picture);
-        Console.WriteLine(file);
     }
 
     public void Dispose()

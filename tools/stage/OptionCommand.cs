@@ -43,11 +43,11 @@ static class OptionCommand
         using var here = run.Enter();
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);
-        if (options.Has("lang")) options.SetLanguage(run);
+        if (options.Has("lang")) options.SetLanguage(run);  // otherwise the save's language stays
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         if (options.Has("level")) Acts.OpenLevel(run);
         else Acts.OpenMap(run);
-        run.Logged += Console.WriteLine;
+        run.Logged += Console.WriteLine;  // from here on, to print only what the developer options log
         bool areAllDone = options.Words.All(developerOption => SetOrRun(run, developerOption));
         if (!areAllDone) return 1;
         if (options.Has("out")) OutFile.Save(options.Text("out", ""), run.TakePicture());

@@ -145,7 +145,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     {
         actionCount++;
         int logCount = run.Log.Count;
-        bool isDone = Do(run, name);
+        bool isDone = RunAction(run, name);
         if (isDone) return;
 
         // Each action that fails logs an error. While the server is down, errors about the server are no faults.
@@ -157,7 +157,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     /// <summary>Tries to run an action on the map that only works in a level, or the other way round. It must refuse to run.</summary>
     void TryOutOfPlace(Run run, string name)
     {
-        bool isDone = Do(run, name);
+        bool isDone = RunAction(run, name);
         if (isDone) faults.Add($"{name} ran out of its place");
     }
 
@@ -165,7 +165,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         error.Contains("server", StringComparison.Ordinal) || error.Contains("connection", StringComparison.Ordinal);
 
     /// <summary>Runs an action, and notes in <see cref="hadEffectByAction"/> whether it changed anything.</summary>
-    bool Do(Run run, string name)
+    bool RunAction(Run run, string name)
     {
         string stateBefore = StateOf(run);
         int logCount = run.Log.Count;

@@ -42,14 +42,23 @@ sealed class Options
     public int Int(string name, int defaultValue) => Parse(name, defaultValue);
     public double Number(string name, double defaultValue) => Parse(name, defaultValue);
 
+    T Parse<T>(string name, T defaultValue) where T : IParsable<T>
+    {
+        string? text = ValueOf(name);
+        if (text == null) return defaultValue;
+        if (T.TryParse(text, CultureInfo.InvariantCulture, out var number)) return number;
+        throw new FormatException($"--{name} wants a number, not '{text}'");
+    }
+
     /// <summary>All words of an option. <c>--taps "1,2 3,4"</c> gives the same list as <c>--taps 1,2 --taps 3,4</c>.</summary>
     public string[] List(string name) =>
-        [.. All(name).SelectMany(option => option.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+        [.. Read(name).SelectMany(option => option.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
 
     /// <returns>The value that was given last. Empty if the option is given without a value, null if it isn't given.</returns>
-    string? ValueOf(string name) => All(name).LastOrDefault().Value;
+    string? ValueOf(string name) => Read(name).LastOrDefault().Value;
 
-    IEnumerable<(string Name, string Value)> All(string name)
+    /// <summary>Finds each use of this option, and remembers that the command has read it.</summary>
+    IEnumerable<(string Name, string Value)> Read(string name)
     {
         namesRead[name] = true;
         return given.Where(option => option.Name == name);
@@ -59,7 +68,7 @@ sealed class Options
     /// A message about an option that is given, but that the command hasn't read: it is mistyped, or has no meaning together with the
     /// others. Null if there is none.
     /// </summary>
-    public string? Unused
+    public string? UnusedOptionMessage
     {
         get
         {
@@ -68,15 +77,7 @@ sealed class Options
         }
     }
 
-    static bool IsForAllCommands(string name) => Program.OptionsOfAllCommands.Contains($"--{name} ", StringComparison.Ordinal);
-
-    T Parse<T>(string name, T defaultValue) where T : IParsable<T>
-    {
-        string? text = ValueOf(name);
-        if (text == null) return defaultValue;
-        if (T.TryParse(text, CultureInfo.InvariantCulture, out var number)) return number;
-        throw new FormatException($"--{name} wants a number, not '{text}'");
-    }
+    static bool IsForAllCommands(string name) => Program.HelpOnCommonOptions.Contains($"--{name} ", StringComparison.Ordinal);
 
     public string Language
     {

@@ -5,6 +5,7 @@ namespace Wemble.Stage;
 /// <summary>Starts this program again, with other commands, in processes of their own.</summary>
 static class OwnProcess
 {
+    /// <summary>Starts one command. The caller must read what the process writes, and may write to its input.</summary>
     public static Process Start(params string[] arguments)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardInput = true, RedirectStandardOutput = true };

@@ -25,6 +25,7 @@ static class Program
     /// </returns>
     public static string? ReasonOf(Exception e) => e switch
     {
+        // If a command opens a folder as a file, .NET only says: Access to the path '...' is denied.
         UnauthorizedAccessException when e.Message.Split('\'') is [_, var path, ..] && Directory.Exists(path) =>
             $"{path} is a folder, not a file.",
         FormatException or IOException or UnauthorizedAccessException or TimeoutException => e.Message,
@@ -42,14 +43,14 @@ static class Program
     static int Run(string? command, Options options)
     {
         if (options.Words.Contains("")) throw new FormatException("One of the words is empty.");
-        int exitCode = Do(command, options);
-        if (exitCode != 0) return exitCode;
-        string? unusedOption = options.Unused;
-        if (unusedOption != null) Console.Error.WriteLine($"Warning: {unusedOption}");
+        int exitCode = Dispatch(command, options);
+        if (exitCode != 0) return exitCode;  // a command that fails may not have read all its options yet
+        string? unusedOptionMessage = options.UnusedOptionMessage;
+        if (unusedOptionMessage != null) Console.Error.WriteLine($"Warning: {unusedOptionMessage}");
         return 0;
     }
 
-    static int Do(string? command, Options options) => command switch
+    static int Dispatch(string? command, Options options) => command switch
     {
         "shot" => ShotCommand.Run(options),
         "screens" => ScreensCommand.Run(options),
@@ -112,11 +113,11 @@ static class Program
             if (!isContinuation) isAboutCommand = line.StartsWith($"stage {command} ", StringComparison.Ordinal);
             if (isAboutCommand) lines.Add(line);
         }
-        return lines.Count == 0 ? "" : string.Join('\n', [.. lines, OptionsOfAllCommands]);
+        return lines.Count == 0 ? "" : string.Join('\n', [.. lines, HelpOnCommonOptions]);
     }
 
-    /// <summary>The options that all commands have.</summary>
-    internal const string OptionsOfAllCommands =
+    /// <summary>The last line of each help text: the options that all commands have.</summary>
+    internal const string HelpOnCommonOptions =
         "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
 
     static string AllHelp => $"""
@@ -165,6 +166,6 @@ static class Program
         stage listen LEVEL | story DAY    records it as it is played, and measures loudness, balance and distortion    --out FILE.wav --bot casual
         stage contact-sheet GROUP    saves its pictures in three sizes    --match WORD --out FOLDER
         stage film PUPPET     filmstrips of its animations             [ANIMATION ...] --skin red --every .1 --scale 1
-        {OptionsOfAllCommands}
+        {HelpOnCommonOptions}
         """;
 }

@@ -8,15 +8,13 @@ namespace Wemble.Stage;
 /// </summary>
 static class SampleDialogs
 {
-    static PopupManager Popups => MainContainer.PopupManager;
-
     public static void Show(Run run, string name)
     {
         SetSampleAddresses();
         var paths = run.Get<Templates>().Paths;
         string? dialogPath = paths.FirstOrDefault(path => path.EndsWith($"/{name}", StringComparison.OrdinalIgnoreCase));
         if (dialogPath == null) throw new FormatException($"There is no dialog '{name}'. There are: {string.Join(", ", paths.Order())}");
-        switch (Popups.ShowDialog<BasePopup>(dialogPath))
+        switch (MainContainer.PopupManager.ShowDialog<BasePopup>(dialogPath))
         {
             case PurchaseFeedback feedback: feedback.Config(PurchaseFeedback.Failure, LocalizationTerms.General.Purchase.Failed); break;
             case PurchaseNoticePopup notice:
@@ -38,7 +36,8 @@ static class SampleDialogs
     }
 
     /// <summary>
-    /// Fills in the addresses of the makers and their other games. The settings only show buttons for addresses that exist.
+    /// Fills in the addresses of the server for gift codes, the makers and their other games. The settings only show buttons for addresses
+    /// that exist.
     /// </summary>
     public static void SetSampleAddresses()
     {

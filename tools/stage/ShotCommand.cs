@@ -47,7 +47,7 @@ static class ShotCommand
         string? path = AllScreens(run).FirstOrDefault(screen => Matches(screen, name));
         if (path == null) return false;
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
-        if (DialogOf(run, path) != null) ShowDialog(Canvas.InFrontOf(camera), path);
+        if (DialogClassOf(run, path) != null) ShowDialog(Canvas.InFrontOf(camera), path);
         else run.Get<Templates>().Make(path, run.Root);
         return true;
     }
@@ -56,12 +56,12 @@ static class ShotCommand
     /// Makes an object from the template to see what it is, and destroys it again. It is never active, so the dialog doesn't open.
     /// </summary>
     /// <returns>The class of the dialog, or null if the template isn't a dialog.</returns>
-    public static Type? DialogOf(Run run, string path)
+    public static Type? DialogClassOf(Run run, string path)
     {
         var parent = new SceneObject("probe", run.Root) { Active = false };
-        var dialogType = run.Get<Templates>().Make(path, parent).Find<BasePopup>()?.GetType();
+        var dialogClass = run.Get<Templates>().Make(path, parent).Find<BasePopup>()?.GetType();
         parent.DestroyNow();
-        return dialogType;
+        return dialogClass;
     }
 
     static void ShowDialog(Canvas canvas, string path)

@@ -50,7 +50,7 @@ sealed class SoundsCommand
     {
         Console.WriteLine($"{"tune",-20}{"s",7}{"LUFS",7}{"peak",7}   {"125 .. 8000 Hz",-34}  warnings");
         foreach (string name in content.Table.Tunes.Keys.Where(isWanted)) ReportTune(name);
-        var music = new Bands(PlayTune(LevelTune));
+        var music = new OctaveLoudness(PlayTune(LevelTune));
         Console.WriteLine($"\n{"sound",-20}{"takes",6}{"s",7}{"LUFS",13}{"peak",7}{"above",7}{"small",7}  warnings");
         foreach (var sound in content.Table.Sounds.Values.Where(sound => isWanted(sound.Name))) ReportSound(sound, music);
     }
@@ -61,14 +61,15 @@ sealed class SoundsCommand
         double peak = Loudness.ToDecibels(Loudness.Peak(tune));
         double jump = JumpAtRestart(tune);
         string warnings = Warnings((peak > MaxPeak, "peak"), (jump > MaxJumpAtRestart, $"seam {jump:0.0} times the largest step"));
-        Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfWholePiece(tune),7:0.0}{peak,7:0.0}   {new Bands(tune),-34}  {warnings}");
+        var octaves = new OctaveLoudness(tune);
+        Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfWholePiece(tune),7:0.0}{peak,7:0.0}   {octaves,-34}  {warnings}");
     }
 
     /// <summary>
     /// Prints the table's line for a sound. Many sounds have several recordings, so the line shows their highest peak, their greatest loss
     /// and so on.
     /// </summary>
-    void ReportSound(SoundEntry sound, Bands music)
+    void ReportSound(SoundEntry sound, OctaveLoudness music)
     {
         var recordings = sound.Recordings
             .Select(entry => Play(content.MakeTrack(sound.Name, entry), entry.Frames))
@@ -81,7 +82,7 @@ sealed class SoundsCommand
         // The game plays sound effects with this gain, which matters for the comparison with the music. The other columns show the
         // recordings at full volume.
         double gain = Loudness.ToDecibels(Mixer.EffectsGain);
-        double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + gain;
+        double aboveMusic = recordings.Min(recording => new OctaveLoudness(recording).DecibelsAbove(music)) + gain;
         double loss = recordings.Max(LossOnSmallSpeaker);
         string warnings = Warnings(
             (peak > MaxPeak, "peak"),
@@ -106,7 +107,8 @@ sealed class SoundsCommand
     StereoBuffer PlayTune(string name)
     {
         run.Play(() => content.LoadTune(name));
-        int tuneFrames = (int)(content.Table.Tunes[name] * Mixer.Rate);
+        double seconds = content.Table.Tunes[name];
+        int tuneFrames = (int)(seconds * Mixer.Rate);
         return Play(new TapeTrack(name, content.TapeOf(name)!), tuneFrames + Mixer.Rate);
     }
 

@@ -73,7 +73,7 @@ sealed partial class ResidentActions
         var conversations = TalkOf(team).OfDay(day);
         foreach (var (i, lines) in conversations.Index())
         {
-            double chance = World.Chance(team.Id, day, ConversationSeed, i);
+            double chance = World.SeededRandom(team.Id, day, ConversationSeed, i);
             var start = MomentInPartOfDay(day, part: i, partCount: conversations.Count, chance);
             foreach (var (lineIndex, line) in lines.Index()) PlanToSay(team, start.AddMinutes(lineIndex * 1.5), line);
         }
@@ -81,10 +81,10 @@ sealed partial class ResidentActions
 
     void PlanLifeRequests(Team team, int day)
     {
-        int count = 2 + (int)(World.Chance(team.Id, day, LifeRequestCountSeed) * 2);  // 2 or 3
+        int count = 2 + (int)(World.SeededRandom(team.Id, day, LifeRequestCountSeed) * 2);  // 2 or 3
         for (int i = 0; i < count; i++)
         {
-            double chance = World.Chance(team.Id, day, LifeRequestSeed, i);
+            double chance = World.SeededRandom(team.Id, day, LifeRequestSeed, i);
             var moment = MomentInPartOfDay(day, part: i, partCount: count, chance);
             Plan(team.Id, moment, Kind.AskForLives);
         }

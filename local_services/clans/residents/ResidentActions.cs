@@ -23,7 +23,7 @@ sealed partial class ResidentActions(TeamContext context)
     int Today => World.Calendar.Day(context.Now);
 
     /// <param name="seed">Different seeds give different results at the same moment.</param>
-    double Chance(long team, int seed) => World.Chance(team, context.Now.ToUnixTimeSeconds(), seed);
+    double Chance(long team, int seed) => World.SeededRandom(team, context.Now.ToUnixTimeSeconds(), seed);
     DateTimeOffset InMinutes(double min, double max, double chance) => context.Now.AddMinutes(min + (max - min) * chance);
     ResidentTalk TalkOf(Team team) => new(World, team);
 

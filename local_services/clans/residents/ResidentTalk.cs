@@ -22,7 +22,7 @@ sealed class ResidentTalk(World world, Team team)
     /// <summary>Returns the four to six conversations of a day. Most of them have only one line.</summary>
     public List<Line[]> OfDay(int day)
     {
-        int count = 4 + (int)(world.Chance(team.Id, day, -1) * 3);
+        int count = 4 + (int)(world.SeededRandom(team.Id, day, -1) * 3);
         var byCharacters = ChooseForDay(ConversationsOfCharacters(), day).Take(2);
         var byOthers = ChooseForDay(Terms(Anyone, "Talk").Select(term => new Line[] { new(0, term) }), day);
         return [.. Shuffled(byCharacters.Concat(byOthers).Take(count), day)];
@@ -53,7 +53,7 @@ sealed class ResidentTalk(World world, Team team)
 
     /// <param name="orderNumber">The same number always gives the same order.</param>
     IEnumerable<T> Shuffled<T>(IEnumerable<T> all, int orderNumber) =>
-        all.Index().OrderBy(entry => world.Chance(team.Id, orderNumber, entry.Index)).Select(entry => entry.Item);
+        all.Index().OrderBy(entry => world.SeededRandom(team.Id, orderNumber, entry.Index)).Select(entry => entry.Item);
 
     /// <summary>Greets a new member. If the team has characters who can greet, one of them does it.</summary>
     /// <param name="chance">A random number from 0 to 1, which chooses the line.</param>

@@ -12,6 +12,8 @@ sealed class Forms(World world)
 
     readonly List<string> unusedValues = [];
 
+    public static PageRefusal OldFormRefusal => new(403, "Server/PageIsOld");
+
     /// <summary>
     /// Makes the secret value for a new form. The server accepts each value once. If too many forms were never sent, the oldest one becomes
     /// invalid.
@@ -21,19 +23,17 @@ sealed class Forms(World world)
         lock (unusedValues)
         {
             if (unusedValues.Count == MaxUnused) unusedValues.RemoveAt(0);
-            string value = world.SecretText();
+            string value = world.NewSecretText();
             unusedValues.Add(value);
             return value;
         }
     }
-
-    public static PageRefusal OldFormRefusal => new(403, "Server/PageIsOld");
 
     /// <returns>False if the form was sent before, or doesn't come from one of the server's pages.</returns>
     public bool TryToUse(Request request) => TryToUse(request.Field(FieldName));
 
     public bool TryToUse(string? value)
     {
-        lock (unusedValues) return value != null && unusedValues.RemoveAll(unused => World.AreSame(unused, value)) > 0;
+        lock (unusedValues) return value != null && unusedValues.RemoveAll(unused => World.AreSameSecrets(unused, value)) > 0;
     }
 }

@@ -30,15 +30,16 @@ sealed class Page(World world, string language = "fa")
     public string Term(string term) => world.Content.Term(term, Language);
 
     /// <summary>A text in both languages, each in its own line. For pages that don't know the reader's language.</summary>
-    public static Html Both(string persian, string english) => Html.Of($"""<span lang="fa" dir="rtl">{persian}</span><span lang="en" dir="ltr">{english}</span>""");
-    public Html Both(string term) => Both(world.Content.Term(term, "fa"), world.Content.Term(term, "en"));
+    public static Html Bilingual(string persian, string english) =>
+        Html.Of($"""<span lang="fa" dir="rtl">{persian}</span><span lang="en" dir="ltr">{english}</span>""");
+    public Html Bilingual(string term) => Bilingual(world.Content.Term(term, "fa"), world.Content.Term(term, "en"));
 
     /// <summary>Shows a page in both languages, and asks the browser not to offer a translation.</summary>
-    /// <param name="title">The key of a text.</param>
-    public Reply ShowBoth(string title, Html body, int status = 200)
+    /// <param name="titleTerm">The key of the title in content/texts.</param>
+    public Reply ShowBilingual(string titleTerm, Html body, int status = 200)
     {
-        string bothTitles = $"{world.Content.Term(title, "fa")} · {world.Content.Term(title, "en")}";
-        return Show(bothTitles, Both(title), body, status, Html.Of($"""<meta name="google" content="notranslate">"""));
+        string title = $"{world.Content.Term(titleTerm, "fa")} · {world.Content.Term(titleTerm, "en")}";
+        return Show(title, Bilingual(titleTerm), body, status, Html.Of($"""<meta name="google" content="notranslate">"""));
     }
 
     public Reply Show(string title, Html body, int status = 200) => Show(title, Html.Of($"{title}"), body, status, Html.Of($""));

@@ -6,6 +6,6 @@ sealed class PageRefusal(int status, string term) : Refusal(status, term)
     public override Reply ToReply(World world)
     {
         var page = new Page(world);
-        return page.ShowBoth("General/Utils/Error", Html.Of($"<p>{page.Both(Message)}</p>"), Status);
+        return page.ShowBilingual("General/Utils/Error", Html.Of($"<p>{page.Bilingual(Message)}</p>"), Status);
     }
 }

@@ -83,7 +83,7 @@ sealed class LessonWriter(BuildContext context)
         }
         else
         {
-            var place = Places.ParseCell(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2);
+            var place = SpotFinder.ParseCell(line.Option("at") ?? "") ?? (level.Shape.Width / 2, level.Shape.Height / 2);
             group = painter.PaintNear(place, size, colour);
         }
         if (group == null)

@@ -92,7 +92,7 @@ sealed class LevelDraft(int number, Shape shape)
     SpawnDraft RefillWith(Piece piece)
     {
         bool isTarget = Targets.Exists(target => target.Item == piece.Item);
-        return new(piece.Falls!.Value, FallingPieceWeight, FallingPieceCap, IsLocked: isTarget);
+        return new(piece.Falls!.Value, FallingPieceWeight, FallingPieceCap, IsLimitedByTarget: isTarget);
     }
 
     List<SpawnDraft> PlainColours(int weightSum, DifficultyAdjustment adjustment)

@@ -9,7 +9,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
 {
     public const int MinTournamentMoves = -5, MaxTournamentMoves = 10;
 
-    readonly Places places = new(shape);
+    readonly SpotFinder spotFinder = new(shape);
     readonly LessonWriter lessonWriter = new(context);
     LevelDraft level = null!;
 
@@ -96,9 +96,9 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         string placing = line.Word(3);
         if (!int.TryParse(line.Word(1), CultureInfo.InvariantCulture, out int amount)
             || !Piece.Placeable.TryGetValue(line.Word(2), out var piece)
-            || !Places.Placings.Contains(placing))
+            || !SpotFinder.Placings.Contains(placing))
         {
-            string pieces = string.Join(", ", Piece.Placeable.Keys), placings = string.Join(", ", Places.Placings);
+            string pieces = string.Join(", ", Piece.Placeable.Keys), placings = string.Join(", ", SpotFinder.Placings);
             line.AddMistake(context, $"write: place 8 crate bottom. Pieces: {pieces}. Places: {placings}");
             return;
         }
@@ -123,10 +123,10 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         line.RejectUnknownOptions(context);
     }
 
-    /// <summary>Chooses places for the pieces of a line that doesn't name their cells, like <c>place 8 crate bottom</c>.</summary>
+    /// <summary>Chooses spots for the pieces of a line that doesn't name their cells, like <c>place 8 crate bottom</c>.</summary>
     List<Spot>? FindSpots(Line line, Piece piece, int amount)
     {
-        var spots = places.TakeSpots(piece, line.Word(3), amount);
+        var spots = spotFinder.TakeSpots(piece, line.Word(3), amount);
         if (spots == null) line.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
         return spots;
     }
@@ -141,12 +141,12 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         bool addsTwins = line.Option("mirror") != "no";
         foreach (string word in line.Words.Skip(4))
         {
-            var cell = Places.ParseCell(word);
+            var cell = SpotFinder.ParseCell(word);
             if (cell == null) return Refuse($"'{word}' is no cell: write column,row like 3,4");
-            var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsMirrored: false), piece);
+            var spotAndTwin = spotFinder.WithTwin(new(cell.Value.X, cell.Value.Y, IsMirrored: false), piece);
             foreach (var spot in spotAndTwin.Take(addsTwins ? 2 : 1))
             {
-                if (!places.TryTake(spot, piece))
+                if (!spotFinder.TryTake(spot, piece))
                     return Refuse($"the {piece.Name} in column {spot.X}, row {spot.Y} lies on another piece or off the board: move it");
                 spots.Add(spot);
             }

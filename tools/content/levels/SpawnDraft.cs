@@ -6,13 +6,13 @@ namespace Wemble.ContentBuilder;
 /// <param name="Type">The game's number for what falls. 0 to 5 are tiles of the six colours.</param>
 /// <param name="Weight">How often it is drawn, compared with the other entries.</param>
 /// <param name="Cap">How many of it may be on the board at once. 0: any number.</param>
-/// <param name="IsLocked">True if it only falls while the board has fewer of it than the player still needs for a target.</param>
-sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = false)
+/// <param name="IsLimitedByTarget">True if it only falls while the board has fewer of it than the player still needs for a target.</param>
+sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLimitedByTarget = false)
 {
     public bool IsPlainColour => Type < Target.Colours.Length;
 
     /// <summary>Whether this can fall at any time, however many of it are on the board.</summary>
-    public bool CanAlwaysFall => Cap == 0 && !IsLocked && Weight > 1;  // the game may never draw an entry with the weight 1
+    public bool CanAlwaysFall => Cap == 0 && !IsLimitedByTarget && Weight > 1;  // the game may never draw an entry with the weight 1
 
     /// <summary>The entry as the game reads it, with the short names of its <c>SpawnItemModel</c>.</summary>
     public JsonObject ToJson()
@@ -23,7 +23,7 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
             json["hm"] = true;  // the entry has a cap
             json["m"] = Cap;
         }
-        if (IsLocked) json["tl"] = true;
+        if (IsLimitedByTarget) json["tl"] = true;
         if (!IsPlainColour) json["l"] = 1;  // the number of layers, which plain colours don't have
         return json;
     }

@@ -13,12 +13,12 @@ static partial class DrawingParts
     const string Rest = "rest";
 
     /// <summary>Returns a job for each part of the drawing, or the same job if the drawing has no parts.</summary>
-    public static IEnumerable<PictureJob> Split(PictureJob drawing)
+    public static IEnumerable<PictureJob> Split(PictureJob job)
     {
-        var lists = PartList().Matches(drawing.Svg);
-        if (lists.Count == 0) return [drawing];
+        var lists = PartList().Matches(job.Svg);
+        if (lists.Count == 0) return [job];
         var parts = lists.Where(list => list.Groups[1].Value == "parts").SelectMany(list => list.Groups[2].Value.Split(' '));
-        return parts.Append(Rest).Select(part => drawing with { Name = $"{drawing.Name}#{part}", Part = part });
+        return parts.Append(Rest).Select(part => job with { Name = $"{job.Name}#{part}", Part = part });
     }
 
     /// <summary>Removes everything from the drawing that doesn't belong to the part.</summary>

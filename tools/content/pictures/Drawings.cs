@@ -16,6 +16,11 @@ sealed partial class Drawings
 
     readonly record struct Source(string File, string Text);
 
+    /// <summary>
+    /// The size of a drawing in pixels, and its <c>viewBox</c>: the area that it shows, measured in the units of its shapes.
+    /// </summary>
+    sealed record Frame(double ViewBoxX, double ViewBoxY, double ViewBoxWidth, double ViewBoxHeight, double PixelWidth, double PixelHeight);
+
     readonly BuildContext context;
     readonly Swatches swatches;
     readonly Dictionary<string, Source> sourcesByName = [];
@@ -215,7 +220,7 @@ sealed partial class Drawings
         PrefixIds(root, id);
         if (!InsertPicturesUsedIn(root, source.File, swatch, definitions)) return null;
         var group = new XElement(svg + "g", new XAttribute("id", id), root.Nodes());
-        group.AddAnnotation(frame);
+        group.AddAnnotation(frame);  // for PlacePicture, which scales the group
         definitions.Add(group);
         return group;
     }
@@ -275,11 +280,6 @@ sealed partial class Drawings
             else if (value.Contains("url(#")) attribute.Value = value.Replace("url(#", $"url(#{prefix}.");
         }
     }
-
-    /// <summary>
-    /// The size of a drawing in pixels, and its <c>viewBox</c>: the area that it shows, measured in the units of its shapes.
-    /// </summary>
-    sealed record Frame(double ViewBoxX, double ViewBoxY, double ViewBoxWidth, double ViewBoxHeight, double PixelWidth, double PixelHeight);
 
     /// <summary>
     /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, that one is used for both.

@@ -15,8 +15,6 @@ static class PagePacker
     /// </summary>
     public const int Spacing = 2;
 
-    const int WidthStep = 64;
-
     /// <summary>Where the pixels of a picture begin.</summary>
     public readonly record struct Spot(int Page, int X, int Y);
 
@@ -63,9 +61,10 @@ static class PagePacker
     static Dictionary<int, SKPointI> FindSmallestPage(
         List<int> pictures, IReadOnlyList<SKSizeI> sizes, Dictionary<int, SKPointI> widestPage)
     {
+        const int widthStep = 64;
         var smallest = widestPage;
         long smallestArea = AreaOf(widestPage, sizes);
-        for (int width = MaxSide - WidthStep; width >= WidthStep; width -= WidthStep)
+        for (int width = MaxSide - widthStep; width >= widthStep; width -= widthStep)
         {
             var page = FillPage(pictures, sizes, width);
             if (page.Count < pictures.Count) continue;

@@ -14,67 +14,66 @@ sealed class PageWriter(BuildContext context)
     /// <summary>How hard the PNG encoder tries to make small files. High values take much longer.</summary>
     const int QuickPngEffort = 4, ReleasePngEffort = 8;
 
-    readonly record struct PlacedPicture(DrawnPicture Picture, bool HasTransparentRim, PagePacker.Spot Spot, SKSizeI Size);
+    readonly record struct PlacedPicture(FinishedPicture Picture, bool HasTransparentRim, PagePacker.Spot Spot, SKSizeI Size);
 
     /// <param name="Key">A hash of everything that decides how the page looks.</param>
-    /// <param name="Density">An index into <see cref="PictureTable.Densities"/>.</param>
-    sealed record Page(string File, string Key, int Density, PlacedPicture[] Pictures);
+    /// <param name="IsPhoto">Whether the page contains nothing but one photo: see <see cref="PageWriter.IsPhoto"/>.</param>
+    sealed record Page(string File, string Key, int DensityIndex, bool IsPhoto, PlacedPicture[] Pictures);
 
     readonly List<Page> pages = [];
 
     /// <summary>Arranges the pictures of a group on pages. Their <see cref="PictureEntry.StoredSizes"/> then say where they lie.</summary>
-    public void AddGroup(string group, IReadOnlyList<(DrawnPicture Drawn, PictureEntry Entry)> pictures)
+    public void AddGroup(string group, IReadOnlyList<(FinishedPicture Picture, PictureEntry Entry)> pictures)
     {
-        for (int density = 0; density < PictureTable.Densities.Length; density++)
+        for (int densityIndex = 0; densityIndex < PictureTable.Densities.Length; densityIndex++)
         {
-            var sizes = pictures.Select(picture => picture.Drawn.Pixels.Size(density)).ToList();
+            var sizes = pictures.Select(p => p.Picture.Rendered.DrawnSize(densityIndex)).ToList();
             var spots = PagePacker.Pack(sizes);
             foreach (var indexesOnPage in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
             {
                 var picturesOnPage = indexesOnPage.Select(i =>
-                    new PlacedPicture(pictures[i].Drawn, pictures[i].Entry.HasRim, spots[i], sizes[i]));
-                var page = PlanPage(group, pageNumber: indexesOnPage.Key, density, [.. picturesOnPage]);
+                    new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i]));
+                var page = PlanPage(group, pageNumber: indexesOnPage.Key, densityIndex, [.. picturesOnPage]);
                 pages.Add(page);
                 foreach (int i in indexesOnPage)
                 {
                     var source = SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]);
-                    pictures[i].Entry.StoredSizes[density] = new(page.File, source);
+                    pictures[i].Entry.StoredSizes[densityIndex] = new(page.File, source);
                 }
             }
         }
     }
 
     /// <summary>Chooses the format and the name of a page's file.</summary>
-    Page PlanPage(string group, int pageNumber, int density, PlacedPicture[] pictures)
+    Page PlanPage(string group, int pageNumber, int densityIndex, PlacedPicture[] pictures)
     {
-        float scale = PictureTable.Densities[density];
-        // Photos often get another format. A photo is always alone on its page, so the first picture decides for the whole page.
-        string extension = ExtensionFor(pictures[0].Picture, scale);
+        float density = PictureTable.Densities[densityIndex];
+        bool isPhoto = IsPhoto(pictures[0].Picture);  // a photo is always alone on its page
+        string extension = ExtensionFor(isPhoto, density);
         // PNG files of a release are compressed more tightly, so they need keys of their own.
         string effort = context.IsRelease && extension == "png" ? " tight" : "";
-        string key = DrawnPicture.KeyOf(
-            pictures.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasTransparentRim} {density} {extension}{effort}"));
+        string key = FinishedPicture.HashOf(
+            pictures.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasTransparentRim} {densityIndex} {extension}{effort}"));
 
         // The file's name contains the key, so a changed page gets a new name. A game that is still running finds its old pages.
-        string file = $"pictures/{group.Replace('/', '-')}-{pageNumber}-{scale}x-{key[..12].ToLowerInvariant()}.{extension}";
-        return new(file, key, density, pictures);
+        string file = $"pictures/{group.Replace('/', '-')}-{pageNumber}-{density}x-{key[..12].ToLowerInvariant()}.{extension}";
+        return new(file, key, densityIndex, isPhoto, pictures);
     }
 
     /// <summary>
-    /// Large pictures without any transparent pixel, usually backgrounds, are stored like photographs: the files have a third of the size
-    /// and are read faster.
+    /// Large pictures without any transparent pixel, usually backgrounds, are stored like photos: the files have a third of the size and
+    /// are read faster.
     /// </summary>
-    static bool IsPhoto(DrawnPicture picture) => picture.IsLarge && picture.Pixels.IsOpaque;
+    static bool IsPhoto(FinishedPicture picture) => picture.IsLarge && picture.Rendered.IsOpaque;
 
     /// <summary>
     /// Chooses the file format. In a release, photos and the pages for large screens are WebP files, which are smaller but lose some
     /// detail. Other pages aren't, because thin coloured edges would become dull.
     /// </summary>
-    /// <param name="first">The first picture of the page. A photo is always alone on its page.</param>
-    string ExtensionFor(DrawnPicture first, float scale)
+    string ExtensionFor(bool isPhoto, float density)
     {
-        if (context.IsRelease && (IsPhoto(first) || scale > 1)) return "webp";
-        return IsPhoto(first) ? "jpg" : "png";
+        if (context.IsRelease && (isPhoto || density > 1)) return "webp";
+        return isPhoto ? "jpg" : "png";
     }
 
     /// <summary>Writes all pages.</summary>
@@ -106,7 +105,7 @@ sealed class PageWriter(BuildContext context)
         foreach (var (picture, hasTransparentRim, spot, size) in page.Pictures)
         {
             int border = BorderWidthOf(picture, hasTransparentRim);
-            byte[] pixels = picture.Pixels.Unpack(page.Density);
+            byte[] pixels = picture.Rendered.ReadPixels(page.DensityIndex);
             for (int y = -border; y < size.Height + border; y++)
             {
                 int sourceY = Math.Clamp(y, 0, size.Height - 1);  // the border repeats the first and the last row
@@ -132,7 +131,7 @@ sealed class PageWriter(BuildContext context)
     /// How often the outermost pixels of a picture are repeated around it. The game smooths pictures. Without this, it would mix in the
     /// empty pixels beside them.
     /// </summary>
-    static int BorderWidthOf(DrawnPicture picture, bool hasTransparentRim)
+    static int BorderWidthOf(FinishedPicture picture, bool hasTransparentRim)
     {
         if (hasTransparentRim) return 0;  // the empty pixels around it make its edges look smooth
         // Between two pictures, an empty pixel must remain. A photo is alone on its page.
@@ -147,8 +146,7 @@ sealed class PageWriter(BuildContext context)
         int pngEffort = context.IsRelease ? ReleasePngEffort : QuickPngEffort;
         var pngOptions = new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, pngEffort);
 
-        bool isPhoto = IsPhoto(page.Pictures[0].Picture);  // a photo is alone on its page
-        var alpha = isPhoto ? SKAlphaType.Opaque : SKAlphaType.Premul;
+        var alpha = page.IsPhoto ? SKAlphaType.Opaque : SKAlphaType.Premul;
         fixed (byte* firstPixel = pixels)
         {
             using var pixmap = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, alpha), (nint)firstPixel);

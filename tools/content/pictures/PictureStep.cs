@@ -8,9 +8,6 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class PictureStep : IBuildStep
 {
-    /// <summary>Drawings with more pixels leave so much garbage that it is collected at once.</summary>
-    const float LargeArea = 1e6f;
-
     public void Build(BuildContext context)
     {
         var jobs = context.Shared<PictureJobs>();
@@ -23,22 +20,22 @@ sealed class PictureStep : IBuildStep
 
         // Which edges of panels and buttons keep their shape when the game stretches them.
         var stretches = StretchList.Read(context, [.. jobs.Select(job => job.Name)]);
-        var drawn = DrawAll(jobs, context);
+        var finished = RenderAll(jobs, context);
         if (context.Mistakes.Count > 0) return;
 
         // Served pictures aren't in the game's table of pictures. It downloads them from its server.
-        foreach (var served in drawn.Where(picture => picture.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, context);
-        ProgramIcon.Write(drawn, context);
+        foreach (var served in finished.Where(picture => picture.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, context);
+        ProgramIcon.Write(finished, context);
 
-        var packed = drawn
+        var toPack = finished
             .Where(picture => picture.Job.Group != ServedPictures.Group)
             .OrderBy(picture => picture.Job.Name, StringComparer.Ordinal)
             .Select(picture => (Picture: picture, Entry: NewEntry(picture, stretches)))
             .ToList();
         var pageWriter = new PageWriter(context);
-        foreach (var group in packed.GroupBy(p => PageGroupOf(p.Picture))) pageWriter.AddGroup(group.Key, [.. group]);
+        foreach (var group in toPack.GroupBy(p => PageGroupOf(p.Picture))) pageWriter.AddGroup(group.Key, [.. group]);
         pageWriter.Write();
-        context.Write(PictureTable.File, PictureTable.Write([.. packed.Select(p => p.Entry)]));
+        context.Write(PictureTable.File, PictureTable.Write([.. toPack.Select(p => p.Entry)]));
     }
 
     /// <summary>The group of a picture is its folder below <c>pictures/</c>.</summary>
@@ -53,35 +50,35 @@ sealed class PictureStep : IBuildStep
         }
     }
 
-    static ConcurrentBag<DrawnPicture> DrawAll(PictureJobs jobs, BuildContext context)
+    static ConcurrentBag<FinishedPicture> RenderAll(PictureJobs jobs, BuildContext context)
     {
         var drawings = new Drawings(context);
-        var drawn = new ConcurrentBag<DrawnPicture>();
+        var finished = new ConcurrentBag<FinishedPicture>();
         // PERF: large scenes take seconds. They start first, because otherwise the build would wait for one of them at the end.
         var longestFirst = jobs.OrderByDescending(job => job.Svg.Length);
         var progress = new Progress("pictures drawn", jobs.Count);
         BuildContext.ForEach(longestFirst, job =>
         {
-            var picture = Draw(job, drawings, context);
-            if (picture != null) drawn.Add(picture.Value);
+            var picture = Render(job, drawings, context);
+            if (picture != null) finished.Add(picture.Value);
             progress.CountOne();
         });
-        return drawn;
+        return finished;
     }
 
     /// <summary>Renders a drawing, or takes the picture from the cache.</summary>
     /// <returns>Null after a mistake.</returns>
-    public static DrawnPicture? Draw(PictureJob job, Drawings drawings, BuildContext context)
+    public static FinishedPicture? Render(PictureJob job, Drawings drawings, BuildContext context)
     {
         var inputs = drawings.InputsOf(job);
         if (inputs == null) return null;
-        string key = DrawnPicture.KeyOf([Renderer.Version, .. inputs]);
+        string key = FinishedPicture.HashOf([Renderer.Version, .. inputs]);
         string? file = context.GetCachedFile("pictures", [key], () =>
         {
             var drawing = drawings.Assemble(job);
             if (drawing == null) return null;
             byte[]? rendered = Renderer.Render(drawing);
-            bool leavesMuchGarbage = drawing.Width * drawing.Height > LargeArea;
+            bool leavesMuchGarbage = drawing.Width * drawing.Height > 1e6f;
             if (leavesMuchGarbage) BuildContext.CollectGarbage();
             if (rendered == null) context.AddMistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
             return rendered;
@@ -90,14 +87,14 @@ sealed class PictureStep : IBuildStep
     }
 
     /// <summary>Pictures of the same page group share pages. A large picture has its own.</summary>
-    static string PageGroupOf(DrawnPicture picture) => picture.IsLarge ? picture.Job.Name.Replace('#', '-') : picture.Job.Group;
+    static string PageGroupOf(FinishedPicture picture) => picture.IsLarge ? picture.Job.Name.Replace('#', '-') : picture.Job.Group;
 
     /// <summary>Makes the entry of the picture in the game's table. The places on the pages are filled in later.</summary>
-    static PictureEntry NewEntry(DrawnPicture picture, Dictionary<string, PictureStretch> stretches)
+    static PictureEntry NewEntry(FinishedPicture picture, Dictionary<string, PictureStretch> stretches)
     {
-        var (job, pixels, _) = picture;
+        var (job, rendered, _) = picture;
         var stretch = stretches.GetValueOrDefault(job.Name);
         var storedSizes = new PagePart[PictureTable.Densities.Length];
-        return new(job.Name, job.Group, pixels.Width, pixels.Height, pixels.Anchor, pixels.DrawnArea, stretch, storedSizes);
+        return new(job.Name, job.Group, rendered.Width, rendered.Height, rendered.Anchor, rendered.DrawnArea, stretch, storedSizes);
     }
 }

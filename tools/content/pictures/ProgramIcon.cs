@@ -6,15 +6,15 @@ namespace Wemble.ContentBuilder;
 /// <summary>Writes the icon that Windows shows for the program's file. It is the same picture as the icon of the game's window.</summary>
 static class ProgramIcon
 {
-    const string Picture = "window-icon", File = "program.ico";
+    const string PictureName = "window-icon", File = "program.ico";
     const int HeaderBytes = 6, EntryBytes = 16;
 
     static readonly int[] sides = [16, 24, 32, 48, 64, 128, 256];
 
-    public static void Write(IEnumerable<DrawnPicture> drawn, BuildContext context)
+    public static void Write(IEnumerable<FinishedPicture> pictures, BuildContext context)
     {
-        foreach (var picture in drawn.Where(picture => picture.Job.Name == Picture))
-            context.Write(File, context.GetCached("icons", [picture.Key], () => MakeIcon(picture.Pixels)));
+        foreach (var picture in pictures.Where(picture => picture.Job.Name == PictureName))
+            context.Write(File, context.GetCached("icons", [picture.Key], () => MakeIcon(picture.Rendered)));
     }
 
     /// <summary>An ICO file has a header, an entry for each size, and then a PNG file for each size.</summary>
@@ -45,8 +45,8 @@ static class ProgramIcon
 
     static byte[] MakePng(RenderedPicture picture, int side)
     {
-        int largestDensity = PictureTable.Densities.Length - 1;
-        using var image = picture.ToImage(largestDensity);
+        int largestDensityIndex = PictureTable.Densities.Length - 1;
+        using var image = picture.ToImage(largestDensityIndex);
         using var surface = SKSurface.Create(new SKImageInfo(side, side))!;
         surface.Canvas.Scale(side / picture.Width);
         var area = SKRect.Create(picture.DrawnArea.Left, picture.DrawnArea.Top, picture.DrawnArea.Width, picture.DrawnArea.Height);

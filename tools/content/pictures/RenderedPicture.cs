@@ -9,7 +9,8 @@ namespace Wemble.ContentBuilder;
 /// A picture in all sizes of <see cref="PictureTable.Densities"/>, without its empty edges. PERF: only the measures are kept in memory. The
 /// pixels stay in the cache's file until a page is painted, and most builds don't need them.
 /// </summary>
-/// <param name="DrawnArea">The part of the picture that has pixels.</param>
+/// <param name="Width">The width of the whole picture in pixels of the normal size, with its empty edges.</param>
+/// <param name="DrawnArea">The part of the picture that isn't empty, in the same pixels. Only this part is stored.</param>
 /// <param name="IsOpaque">Whether no pixel is transparent.</param>
 /// <param name="File">The path of the cache's file. Empty while that is being made.</param>
 sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI DrawnArea, bool IsOpaque, string File = "")
@@ -17,21 +18,20 @@ sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI
     /// <summary>Eight numbers of four bytes and <see cref="IsOpaque"/>. After them come the pixels in each size.</summary>
     const int HeaderBytes = 8 * 4 + 1;
 
-    /// <param name="density">An index into <see cref="PictureTable.Densities"/>.</param>
-    public SKSizeI Size(int density)
+    /// <summary>Returns how many pixels are stored in one of the <see cref="PictureTable.Densities"/>.</summary>
+    public SKSizeI DrawnSize(int densityIndex)
     {
-        float scale = PictureTable.Densities[density];
-        return new((int)(DrawnArea.Width * scale), (int)(DrawnArea.Height * scale));
+        float density = PictureTable.Densities[densityIndex];
+        return new((int)(DrawnArea.Width * density), (int)(DrawnArea.Height * density));
     }
 
     /// <summary>Reads the pixels from the file.</summary>
-    /// <param name="density">An index into <see cref="PictureTable.Densities"/>.</param>
-    public byte[] Unpack(int density)
+    public byte[] ReadPixels(int densityIndex)
     {
         using var file = System.IO.File.OpenRead(File);
         using var reader = new BinaryReader(file);
         file.Position = HeaderBytes;
-        for (int i = 0; i < density; i++)
+        for (int i = 0; i < densityIndex; i++)
         {
             int skippedBytes = reader.ReadInt32();
             file.Seek(skippedBytes, SeekOrigin.Current);
@@ -39,17 +39,18 @@ sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI
         int compressedBytes = reader.ReadInt32();
         byte[] compressed = reader.ReadBytes(compressedBytes);
         using var decompressed = new DeflateStream(new MemoryStream(compressed), CompressionMode.Decompress);
-        var size = Size(density);
+        var size = DrawnSize(densityIndex);
         byte[] pixels = new byte[size.Width * size.Height * 4];
         decompressed.ReadExactly(pixels);
         return pixels;
     }
 
-    /// <inheritdoc cref="Unpack"/>
-    public SKImage ToImage(int density)
+    /// <inheritdoc cref="ReadPixels"/>
+    public SKImage ToImage(int densityIndex)
     {
-        var size = Size(density);
-        return SKImage.FromPixelCopy(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), Unpack(density));
+        var size = DrawnSize(densityIndex);
+        byte[] pixels = ReadPixels(densityIndex);
+        return SKImage.FromPixelCopy(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
     }
 
     /// <summary>Returns the content of the cache's file.</summary>

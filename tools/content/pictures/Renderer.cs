@@ -29,8 +29,8 @@ static class Renderer
         var region = FindVisibleRegion(picture, drawing);
         if (region.IsEmpty) return null;
 
-        // The picture is saved in half, normal and double size. Small drawings are first rendered at four times their size, because that
-        // gives them smoother edges.
+        // The picture is saved in half, normal and double size, as PictureTable.Densities says. Small drawings are first rendered at four
+        // times their size, because that gives them smoother edges.
         bool isLarge = Math.Max(region.Width, region.Height) > LargeSide;
         Pixels doubleSize = isLarge ? Draw(picture, region, scale: 2) : Draw(picture, region, scale: 4).Half();
         Pixels normalSize = doubleSize.Half();
@@ -59,16 +59,16 @@ static class Renderer
     /// </summary>
     static SKRectI FindVisibleRegion(SKPicture picture, Drawing drawing)
     {
-        const int shrink = 2, margin = 4;
+        const int shrink = 2, extraPixels = 4;
         int width = RoundUpToEven(drawing.Width + drawing.Margin * 2);
         int height = RoundUpToEven(drawing.Height + drawing.Margin * 2);
         var found = Draw(picture, new(0, 0, width, height), 1f / shrink).FindDrawnArea();
         if (found.IsEmpty) return found;
         return new(
-            Math.Max(found.Left * shrink - margin, 0),
-            Math.Max(found.Top * shrink - margin, 0),
-            Math.Min(found.Right * shrink + margin, width),
-            Math.Min(found.Bottom * shrink + margin, height));
+            Math.Max(found.Left * shrink - extraPixels, 0),
+            Math.Max(found.Top * shrink - extraPixels, 0),
+            Math.Min(found.Right * shrink + extraPixels, width),
+            Math.Min(found.Bottom * shrink + extraPixels, height));
     }
 
     static int RoundUpToEven(float side) => ((int)MathF.Ceiling(side) + 1) & ~1;

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Changes a drawing where the renderer would show it wrongly or slowly. The drawing still looks as its author meant it.</summary>
+/// <summary>Works around faults of the renderer, so that drawings look as their authors meant them.</summary>
 static class RendererWorkarounds
 {
     static readonly HashSet<string> shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon"];

@@ -3,17 +3,14 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>
-/// Writes the drawings in <c>pictures/served</c> as PNG files. They are for the game's server, from which the game
-/// downloads them.
-/// </summary>
+/// <summary>Writes the drawings in <c>pictures/served</c> as PNG files for the game's server, from which the game downloads them.</summary>
 static class ServedPictures
 {
     public const string Group = "served";
 
-    public static void Write(DrawnPicture picture, BuildContext context)
+    public static void Write(FinishedPicture picture, BuildContext context)
     {
-        byte[] png = context.GetCached(Group, [picture.Key], () => MakePng(picture.Pixels));
+        byte[] png = context.GetCached(Group, [picture.Key], () => MakePng(picture.Rendered));
         context.Write($"{Group}/{picture.Job.Name}.png", png);
     }
 

@@ -30,16 +30,16 @@ static class StretchList
             {
                 PanelTop = (float)panelTop, PanelBottom = (float)panelBottom,
             };
-            foreach (string name in line.Words)
+            foreach (string pattern in line.Words)
             {
-                var matching = pictures.Where(picture => Matches(picture, name)).ToList();
-                if (matching.Count == 0) line.AddMistake(context, $"there is no picture '{name}'{Spelling.Suggest(name, pictures)}");
+                var matching = pictures.Where(picture => Matches(picture, pattern)).ToList();
+                if (matching.Count == 0) line.AddMistake(context, $"there is no picture '{pattern}'{Spelling.Suggest(pattern, pictures)}");
                 foreach (string picture in matching) stretches[picture] = stretch;
             }
         }
         return stretches;
     }
 
-    static bool Matches(string picture, string name) =>
-        name.EndsWith('*') ? picture.StartsWith(name[..^1], StringComparison.Ordinal) : picture == name;
+    static bool Matches(string picture, string pattern) =>
+        pattern.EndsWith('*') ? picture.StartsWith(pattern[..^1], StringComparison.Ordinal) : picture == pattern;
 }

@@ -9,21 +9,21 @@ namespace Wemble.ContentBuilder;
 sealed partial class Swatches
 {
     const string File = "colours.txt";
-    readonly Dictionary<string, IReadOnlyDictionary<string, string>> swatches = [];
+    readonly Dictionary<string, IReadOnlyDictionary<string, string>> coloursBySwatch = [];
 
     /// <summary>Returns the swatches of this build. The file is read only once.</summary>
     public static Swatches Of(BuildContext context)
     {
         var shared = context.Shared<Swatches>();
-        lock (shared.swatches)
+        lock (shared.coloursBySwatch)
         {
-            if (shared.swatches.Count == 0) shared.Read(context);
+            if (shared.coloursBySwatch.Count == 0) shared.Read(context);
         }
         return shared;
     }
 
-    public IEnumerable<string> Names => swatches.Keys;
-    public bool Has(string name) => swatches.ContainsKey(name);
+    public IEnumerable<string> Names => coloursBySwatch.Keys;
+    public bool Has(string name) => coloursBySwatch.ContainsKey(name);
 
     /// <summary>Reads colours.txt. Each line is a swatch: its name, and its colours.</summary>
     void Read(BuildContext context)
@@ -36,7 +36,8 @@ sealed partial class Swatches
                 if (!ColourPattern().IsMatch(colour)) line.AddMistake(context, $"{name}={colour} is no colour: write #RRGGBB or #RRGGBBAA");
             }
             string swatch = line.Word(0);
-            if (!swatches.TryAdd(swatch, line.Options)) line.AddMistake(context, $"the swatch '{swatch}' is there twice: rename one");
+            bool isNew = coloursBySwatch.TryAdd(swatch, line.Options);
+            if (!isNew) line.AddMistake(context, $"the swatch '{swatch}' is there twice: rename one");
         }
     }
 
@@ -47,12 +48,12 @@ sealed partial class Swatches
     /// <param name="swatch">Empty to use only the default colours.</param>
     public string Apply(string svg, string swatch)
     {
-        var colours = swatches.GetValueOrDefault(swatch);
+        var colours = coloursBySwatch.GetValueOrDefault(swatch);
         return Variable().Replace(svg, variable => colours?.GetValueOrDefault(variable.Groups[1].Value) ?? variable.Groups[2].Value);
     }
 
     /// <returns>The colour that has this name in the swatch. Null if there is none.</returns>
-    public string? FindColour(string swatch, string name) => swatches.GetValueOrDefault(swatch)?.GetValueOrDefault(name);
+    public string? FindColour(string swatch, string name) => coloursBySwatch.GetValueOrDefault(swatch)?.GetValueOrDefault(name);
 
     /// <summary>Replaces the colour variables of a drawing with their default colours.</summary>
     public static string ApplyDefaults(string svg) => Variable().Replace(svg, "$2");

@@ -154,26 +154,26 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         }
     }
 
-    /// <summary>Reads a curve, and checks that it fits to the length of the animation and, in a loop, ends where it begins.</summary>
+    /// <summary>Reads a curve, and checks that it isn't longer than the animation and, in a loop, ends where it begins.</summary>
     /// <returns>Null if the curve can't be read.</returns>
     Curve? ReadCurve(Line line, IEnumerable<string> words, Channel channel, ScriptAnimation animation)
     {
         var curve = Curve.Read(words, line, context);
         if (curve == null) return null;
-        if (curve.End > animation.Length + 1e-6)
-            line.AddMistake(context, $"a key at {Numbers.Format(curve.End)} lies after the end at {Numbers.Format(animation.Length)}");
+        if (curve.EndTime > animation.Length + 1e-6)
+            line.AddMistake(context, $"a key at {Numbers.Format(curve.EndTime)} lies after the end at {Numbers.Format(animation.Length)}");
         if (!animation.Loops) return curve;
 
-        double jump = Math.Abs(curve.Last - curve.First);
+        double jump = Math.Abs(curve.EndValue - curve.StartValue);
         if (channel == Channel.Turn) jump %= 360;  // a full turn looks the same
         if (jump > .001)
         {
-            string last = Numbers.Format(curve.Last), first = Numbers.Format(curve.First);
+            string last = Numbers.Format(curve.EndValue), first = Numbers.Format(curve.StartValue);
             line.AddMistake(context, $"the loop jumps: it ends at {last} and begins at {first}");
         }
 
         // A curve that lasts as long as the animation is read again as a loop. This makes it smooth where its end meets its start.
-        bool lastsWholeAnimation = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
+        bool lastsWholeAnimation = curve.StartTime == 0 && Math.Abs(curve.EndTime - animation.Length) < 1e-6;
         return lastsWholeAnimation ? Curve.Read(words, line, context, loops: true) : curve;
     }
 
@@ -191,27 +191,27 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         Curve? ReadTwoDigits(int position)
         {
             // For position 7, ".2:#FFFFFF80" becomes ".2:128", because hexadecimal 80 is 128.
-            var keyframes = words.Select(word => ReplaceColourByTwoDigits(word, position, line));
-            return ReadCurve(line, keyframes, Channel.Tint, animation);
+            var keys = words.Select(word => ReplaceColourByTwoDigits(word, position, line));
+            return ReadCurve(line, keys, Channel.Tint, animation);
         }
     }
 
     /// <summary>
-    /// Replaces the colour in a keyframe by two of its hexadecimal digits, written as a decimal number, so that they can be read as a
-    /// curve. For position 7, <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>.
+    /// Replaces the colour in a key of a curve by two of its hexadecimal digits, written as a decimal number, because curves consist of
+    /// numbers. For position 7, <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>.
     /// </summary>
     /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
-    string ReplaceColourByTwoDigits(string keyframe, int position, Line line)
+    string ReplaceColourByTwoDigits(string key, int position, Line line)
     {
-        int start = keyframe.IndexOf('#');
+        int start = key.IndexOf('#');
         int end = start + "#RRGGBBAA".Length;
-        bool isComplete = start >= 0 && keyframe.Length >= end;
-        if (!isComplete || !int.TryParse(keyframe.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
+        bool isComplete = start >= 0 && key.Length >= end;
+        if (!isComplete || !int.TryParse(key.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
         {
-            line.AddMistake(context, $"'{keyframe}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
+            line.AddMistake(context, $"'{key}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
             return "0";
         }
-        return $"{keyframe[..start]}{value}{keyframe[end..]}";
+        return $"{key[..start]}{value}{key[end..]}";
     }
 
     /// <summary>
@@ -226,7 +226,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             Strength = line.NumberOption("size", context, otherwise: 1),
             Rounds = line.NumberOption("times", context, otherwise: 1, min: 0, max: 100),
             RoundSeconds = line.NumberOption("time", context, otherwise: motion.Length),
-            End = line.NumberOption("until", context, otherwise: animation.Length),
+            CycleEnd = line.NumberOption("until", context, otherwise: animation.Length),
         };
         line.RejectUnknownOptions(context);
         foreach (var (channel, curve) in motion.Curves) animation.Add(bone, channel, new MotionTrack(curve, channel, use));
@@ -246,7 +246,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             if (!isKey) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
 
             // The name of the look is checked even after a mistake, so that a wrong name is reported too.
-            string look = parts[^1] == "plain" ? "" : parts[^1];  // the usual look has no name
+            string look = parts[^1] == "plain" ? "" : parts[^1];  // the normal look has no name
             int number = findLook(look);
             if (number >= 0) keys.Add((time, number));
             else line.AddMistake(context, $"there is no look '{look}'{Spelling.Suggest(look, puppet.LookNames)}");

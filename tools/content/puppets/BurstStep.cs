@@ -4,8 +4,8 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Reads the bursts in <c>bursts/</c>. A burst throws many small pictures, its particles, at once. In the text files a particle is called a
-/// grain. Its picture is a part of the drawing <c>grains.svg</c>, or a picture of the game whose name begins with <c>fx-</c>.
+/// Builds the bursts in <c>bursts/</c>. A burst throws many small pictures, its particles, at once. In the text files a particle is called
+/// a grain. Its picture is a part of the drawing <c>grains.svg</c>, or a picture of the game whose name begins with <c>fx-</c>.
 /// </summary>
 sealed class BurstStep : IBuildStep
 {
@@ -16,7 +16,7 @@ sealed class BurstStep : IBuildStep
 
     readonly SortedDictionary<string, ParticleKind[]> bursts = new(StringComparer.Ordinal);
 
-    /// <summary>Reads the bursts of particles, and asks for the pictures of their particles.</summary>
+    /// <summary>Reads all bursts, writes them into one file for the game, and has the pictures of their particles rendered.</summary>
     public void Build(BuildContext context)
     {
         var drawing = new PartSheet(context);
@@ -30,7 +30,7 @@ sealed class BurstStep : IBuildStep
         // The particles belong to the pictures of the board, which the game loads for each level.
         foreach (var part in drawing.Parts)
         {
-            string svg = part.SvgByLook[""];  // the usual look has no name
+            string svg = part.SvgByLook[""];  // the normal look has no name
             context.Shared<PictureJobs>().Add(new(PictureNameOf(part.Name), Group: "board", svg, DrawingFile));
         }
         // Puppets and films ask for bursts by name. Names that weren't read above are reported as mistakes.
@@ -58,7 +58,7 @@ sealed class BurstStep : IBuildStep
         }
     }
 
-    /// <param name="colour">The colour of the burst. It replaces a <c>*</c> in the name of the picture.</param>
+    /// <param name="colour">The burst's swatch, such as <c>red</c>, or empty. It replaces a <c>*</c> in the name of the picture.</param>
     static ParticleKind ReadParticleKind(Line line, string colour, string[] pictures, BuildContext context)
     {
         string picture = line.Word(0).Replace("*", colour);
@@ -114,13 +114,14 @@ sealed class BurstStep : IBuildStep
         if (line == null) return [1];
         var curve = Curve.Read(line.Words.Skip(1), line, context);
         if (curve == null) return [1];
-        if (curve.End > 1) line.AddMistake(context, "the curve runs over a life, from 0 to 1");
+        if (curve.EndTime > 1) line.AddMistake(context, "the curve runs over a life, from 0 to 1");
         return [.. Enumerable.Range(0, CurveSteps + 1).Select(i => (float)curve.At((double)i / CurveSteps))];
     }
 
     /// <summary>
-    /// Reads the colours of a particle. They are written as <c>#RRGGBB</c>, or as names of the burst's swatch: <c>tint main light</c>.
+    /// Reads the colours of a particle. They are written as <c>#RRGGBB</c>, or as names from the burst's swatch: <c>tint main light</c>.
     /// </summary>
+    /// <param name="swatch">The name of a set of colours in <c>colours.txt</c>.</param>
     /// <returns>Only white, which changes nothing, if no colour is written.</returns>
     static uint[] ReadTints(Line particle, string swatch, BuildContext context)
     {

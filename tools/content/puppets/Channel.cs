@@ -3,6 +3,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>What a line of an animation can change about a bone. The text files use these names in lower case.</summary>
 enum Channel
 {
+    /// <summary>Moves the bone, in pixels of the drawing.</summary>
     Right, Up,
 
     /// <summary>Rotates the bone, in degrees.</summary>

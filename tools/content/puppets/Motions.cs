@@ -5,8 +5,9 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class Motions
 {
-    public const string File = "puppets/motions.txt";
+    const string File = "puppets/motions.txt";
 
+    /// <param name="Length">In seconds.</param>
     /// <param name="IsCycle">Whether the motion is a cycle without an end.</param>
     public sealed record Motion(double Length, bool IsCycle, IReadOnlyDictionary<Channel, Curve> Curves);
 
@@ -27,7 +28,7 @@ sealed class Motions
         return motions;
     }
 
-    /// <summary>Reads a ready motion, such as breathing. Every puppet can play it with any of its bones.</summary>
+    /// <summary>Reads a ready motion, such as breathing.</summary>
     void ReadMotion(Line line, BuildContext context)
     {
         if (line.Word(0) != "motion" || !Numbers.TryParse(line.Word(2), out double length))
@@ -49,7 +50,7 @@ sealed class Motions
             }
             var curve = Curve.Read(child.Words.Skip(1), child, context, isCycle);
             if (curve == null) continue;
-            if (curve.End > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
+            if (curve.EndTime > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
             curves[channel] = curve;
         }
         var motion = new Motion(length, isCycle, curves);

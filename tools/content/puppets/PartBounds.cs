@@ -4,7 +4,7 @@ using Svg.Skia;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Finds out where in the drawing a part lies.</summary>
+/// <summary>Finds the middle of a part in the drawing. Loose parts swing as if all their weight were there.</summary>
 static class PartBounds
 {
     /// <summary>Parts are rendered small, because only a rough position is needed.</summary>
@@ -16,7 +16,7 @@ static class PartBounds
     /// <summary>Returns the middle of the part, or null if nothing of it is visible.</summary>
     public static Vector2? MiddleOf(DrawnPart part)
     {
-        string svg = part.SvgByLook.GetValueOrDefault("") ?? part.SvgByLook.Values.First();
+        string svg = part.SvgByLook.GetValueOrDefault("") ?? part.SvgByLook.Values.First();  // the normal look has no name
         var area = FindDrawnArea(svg);
         return area == null ? null : new(area.Value.MidX, area.Value.MidY);
     }

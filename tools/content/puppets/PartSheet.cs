@@ -6,9 +6,9 @@ using System.Xml.Linq;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Cuts drawings into the parts of a puppet. There are two kinds of drawings. In a puppet's own drawing, every outermost shape is a part,
-/// and <c>eyes.closed</c> is another look of <c>eyes</c>. In a picture of the game, the groups with an id are parts, even inside one
-/// another.
+/// Cuts drawings into parts, for puppets and for the particles of bursts. There are two kinds of drawings. In a puppet's own drawing, every
+/// outermost shape is a part, and <c>eyes.closed</c> is another look of <c>eyes</c>. In a picture of the game, the groups with an id are
+/// parts, even inside one another.
 /// </summary>
 sealed partial class PartSheet(BuildContext context)
 {
@@ -33,7 +33,7 @@ sealed partial class PartSheet(BuildContext context)
     /// <summary>Whether the look is a picture of the whole puppet, and not only of some parts.</summary>
     public bool ShowsWholePuppet(string look) => looksOfWholePuppet.Contains(look);
 
-    /// <summary>Adds the parts of a puppet's own drawing.</summary>
+    /// <summary>Adds the parts of a puppet's own drawing, or of the drawing of all particles.</summary>
     public void AddDrawing(string file)
     {
         var root = Parse(file);
@@ -50,7 +50,7 @@ sealed partial class PartSheet(BuildContext context)
             string[] nameAndLook = id.Split('.', 2);
             string look = nameAndLook.Length > 1 ? nameAndLook[1] : "";
             var part = new DrawnPart(nameAndLook[0], Pivot: null, Parent: "");
-            string svg = KeepOnly(root, outerGroups: [], [shape]);
+            string svg = SvgWithOnly(root, outerGroups: [], [shape]);
             AddLook(part, look, svg, indexIfNew: parts.Count);
         }
     }
@@ -100,8 +100,7 @@ sealed partial class PartSheet(BuildContext context)
         void AddShapesAsNextPart()
         {
             if (shapesSinceLastPart.Count == 0) return;
-            // The groups around the shapes are kept too, because they may move or colour the shapes.
-            string svg = KeepOnly(root, outerGroups, shapesSinceLastPart);
+            string svg = SvgWithOnly(root, outerGroups, shapesSinceLastPart);
             AddNextPart(part, look, svg);
             shapesSinceLastPart.Clear();
         }
@@ -145,7 +144,10 @@ sealed partial class PartSheet(BuildContext context)
         return index;
     }
 
-    /// <summary>Reads a drawing and its size. Returns null if it is no valid XML, which is reported as a mistake.</summary>
+    /// <summary>
+    /// Reads a drawing, and sets <see cref="Size"/> and <see cref="pixelsPerUnit"/>. Returns null if it is no valid XML, which is reported
+    /// as a mistake.
+    /// </summary>
     XElement? Parse(string file)
     {
         XElement root;
@@ -176,7 +178,7 @@ sealed partial class PartSheet(BuildContext context)
 
     /// <summary>Returns the drawing with only these shapes and the definitions that they use.</summary>
     /// <param name="outerGroups">The groups around the shapes. They are kept, because they can move or colour the shapes.</param>
-    static string KeepOnly(XElement root, XElement[] outerGroups, IReadOnlyList<XElement> shapes)
+    static string SvgWithOnly(XElement root, XElement[] outerGroups, IReadOnlyList<XElement> shapes)
     {
         var drawing = new XElement(root.Name, root.Attributes());
         var innermost = drawing;

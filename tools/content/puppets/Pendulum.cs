@@ -10,9 +10,11 @@ namespace Wemble.ContentBuilder;
 static class Pendulum
 {
     const int StepsPerFrame = 8;
+
+    /// <summary>Limits for the movement of the carrier, in pixels and in radians per second squared.</summary>
     const float MaxAcceleration = 9000, MaxTurnAcceleration = 300;
 
-    /// <summary>In radians.</summary>
+    /// <summary>How far a part can swing, in radians.</summary>
     const float MaxAngle = .75f;
 
     /// <param name="pivots">The point from which the part hangs, in each frame.</param>
@@ -31,7 +33,7 @@ static class Pendulum
         double inertia = Math.Max(56, 1.6 * armLength);
 
         float[] degrees = new float[pivots.Length];
-        double angle = 0, turnSpeed = 0;
+        double angle = 0, turnSpeed = 0;  // of the swinging part, in radians from its place on the carrier
         // A loop is calculated four times, and the last result is kept. By then, the part swings the same way in every round.
         for (int round = loops ? 4 : 1; round > 0; round--)
         {

@@ -38,6 +38,72 @@ sealed class PuppetBaker(PuppetScript puppet)
         return new([.. changedValues.Order().Select(changed => MakeCurve(changed.Bone, changed.Value, poses))]);
     }
 
+    /// <summary>Returns the pose of all bones: <see cref="BonePose.ValueCount"/> values for each.</summary>
+    float[] PoseAt(ScriptAnimation animation, double time)
+    {
+        var pose = new float[puppet.Bones.Count * BonePose.ValueCount];
+        for (int bone = 0; bone < puppet.Bones.Count; bone++) PoseBone(animation, time, bone, ValuesOf(bone, pose));
+        return pose;
+    }
+
+    static Span<float> ValuesOf(int bone, float[] pose) => pose.AsSpan(bone * BonePose.ValueCount, BonePose.ValueCount);
+
+    /// <summary>
+    /// Calculates the pose of one bone. If several tracks change the same channel, such as two ready motions, their changes are combined.
+    /// </summary>
+    void PoseBone(ScriptAnimation animation, double time, int bone, Span<float> values)
+    {
+        BonePose.Default.CopyTo(values);
+        double scale = Product(Channel.Grow), squashX = 1, squashY = 1;
+        foreach (var track in Tracks(Channel.Squash))
+        {
+            squashX *= 1 + track.At(time);
+            squashY *= 1 - track.At(time);
+        }
+        values[(int)PuppetValue.OffsetX] = (float)Sum(Channel.Right);
+        values[(int)PuppetValue.OffsetY] = -(float)Sum(Channel.Up);
+        values[(int)PuppetValue.Rotation] = (float)Sum(Channel.Turn);
+        values[(int)PuppetValue.Shear] = (float)Sum(Channel.Lean);
+        values[(int)PuppetValue.ScaleX] = (float)(scale * squashX * Product(Channel.Wide));
+        values[(int)PuppetValue.ScaleY] = (float)(scale * squashY * Product(Channel.Tall));
+        values[(int)PuppetValue.Alpha] = (float)Math.Clamp(Product(Channel.Alpha), 0, 1);
+
+        // Looks and colours can't be combined: the last track counts.
+        if (Tracks(Channel.Show) is [.., var lookTrack]) values[(int)PuppetValue.Look] = (float)lookTrack.At(time);
+        if (Tracks(Channel.Tint) is [.., TintTrack tintTrack])
+        {
+            var (red, green, blue, strength) = tintTrack.ColourAt(time);
+            values[(int)PuppetValue.Red] = (float)red;
+            values[(int)PuppetValue.Green] = (float)green;
+            values[(int)PuppetValue.Blue] = (float)blue;
+            values[(int)PuppetValue.OverlayAlpha] = (float)strength;
+        }
+
+        // A channel that the animation doesn't change is as in the resting pose.
+        List<Track> Tracks(Channel channel) =>
+            animation.Tracks.GetValueOrDefault((bone, channel)) ?? puppet.Rest.Tracks.GetValueOrDefault((bone, channel)) ?? [];
+        double Sum(Channel channel) => Tracks(channel).Sum(track => track.At(time));
+        double Product(Channel channel) => Tracks(channel).Aggregate(1.0, (product, track) => product * track.At(time));
+    }
+
+    /// <summary>Returns the values that the animation changes. All others stay as they are while it plays.</summary>
+    static HashSet<(int Bone, PuppetValue Value)> ChangedValues(ScriptAnimation animation) =>
+        [.. animation.Tracks.Keys.SelectMany(track => ValuesChangedBy(track.Channel).Select(value => (track.Bone, value)))];
+
+    static PuppetValue[] ValuesChangedBy(Channel channel) => channel switch
+    {
+        Channel.Right => [PuppetValue.OffsetX],
+        Channel.Up => [PuppetValue.OffsetY],
+        Channel.Turn => [PuppetValue.Rotation],
+        Channel.Lean => [PuppetValue.Shear],
+        Channel.Wide => [PuppetValue.ScaleX],
+        Channel.Tall => [PuppetValue.ScaleY],
+        Channel.Grow or Channel.Squash => [PuppetValue.ScaleX, PuppetValue.ScaleY],
+        Channel.Alpha => [PuppetValue.Alpha],
+        Channel.Tint => [PuppetValue.Red, PuppetValue.Green, PuppetValue.Blue, PuppetValue.OverlayAlpha],
+        _ => [PuppetValue.Look],  // Channel.Show
+    };
+
     /// <summary>Makes loose bones swing, and makes shadows follow their bones.</summary>
     /// <param name="changedValues">The values that the animation changes. Those of swinging bones and shadows are added here.</param>
     void MoveLooseBonesAndShadows(float[][] poses, bool loops, HashSet<(int Bone, PuppetValue Value)> changedValues)
@@ -60,95 +126,21 @@ sealed class PuppetBaker(PuppetScript puppet)
         }
     }
 
-    /// <summary>Returns the numbers that the animation changes. All others stay as they are while it plays.</summary>
-    static HashSet<(int Bone, PuppetValue Value)> ChangedValues(ScriptAnimation animation) =>
-        [.. animation.Tracks.Keys.SelectMany(track => ValuesOf(track.Channel).Select(value => (track.Bone, value)))];
-
-    static PuppetValue[] ValuesOf(Channel channel) => channel switch
-    {
-        Channel.Right => [PuppetValue.OffsetX],
-        Channel.Up => [PuppetValue.OffsetY],
-        Channel.Turn => [PuppetValue.Rotation],
-        Channel.Lean => [PuppetValue.Shear],
-        Channel.Wide => [PuppetValue.ScaleX],
-        Channel.Tall => [PuppetValue.ScaleY],
-        Channel.Grow or Channel.Squash => [PuppetValue.ScaleX, PuppetValue.ScaleY],
-        Channel.Alpha => [PuppetValue.Alpha],
-        Channel.Tint => [PuppetValue.Red, PuppetValue.Green, PuppetValue.Blue, PuppetValue.OverlayAlpha],
-        _ => [PuppetValue.Look],  // Channel.Show
-    };
-
-    /// <summary>Returns the pose of all bones: <see cref="BonePose.ValueCount"/> numbers for each.</summary>
-    float[] PoseAt(ScriptAnimation animation, double time)
-    {
-        var pose = new float[puppet.Bones.Count * BonePose.ValueCount];
-        for (int bone = 0; bone < puppet.Bones.Count; bone++) PoseBone(animation, time, bone, NumbersOf(bone, pose));
-        return pose;
-    }
-
-    static Span<float> NumbersOf(int bone, float[] pose) => pose.AsSpan(bone * BonePose.ValueCount, BonePose.ValueCount);
-
-    /// <summary>Several tracks may change the same channel of a bone, for example two ready motions. Their changes are combined.</summary>
-    void PoseBone(ScriptAnimation animation, double time, int bone, Span<float> numbers)
-    {
-        BonePose.Default.CopyTo(numbers);
-        double scale = Product(Channel.Grow), squashX = 1, squashY = 1;
-        foreach (var track in Tracks(Channel.Squash))
-        {
-            squashX *= 1 + track.At(time);
-            squashY *= 1 - track.At(time);
-        }
-        numbers[(int)PuppetValue.OffsetX] = (float)Sum(Channel.Right);
-        numbers[(int)PuppetValue.OffsetY] = -(float)Sum(Channel.Up);
-        numbers[(int)PuppetValue.Rotation] = (float)Sum(Channel.Turn);
-        numbers[(int)PuppetValue.Shear] = (float)Sum(Channel.Lean);
-        numbers[(int)PuppetValue.ScaleX] = (float)(scale * squashX * Product(Channel.Wide));
-        numbers[(int)PuppetValue.ScaleY] = (float)(scale * squashY * Product(Channel.Tall));
-        numbers[(int)PuppetValue.Alpha] = (float)Math.Clamp(Product(Channel.Alpha), 0, 1);
-
-        // Looks and colours can't be combined: the last track counts.
-        if (Tracks(Channel.Show) is [.., var lookTrack]) numbers[(int)PuppetValue.Look] = (float)lookTrack.At(time);
-        if (Tracks(Channel.Tint) is [.., TintTrack tintTrack])
-        {
-            var (red, green, blue, strength) = tintTrack.ColourAt(time);
-            numbers[(int)PuppetValue.Red] = (float)red;
-            numbers[(int)PuppetValue.Green] = (float)green;
-            numbers[(int)PuppetValue.Blue] = (float)blue;
-            numbers[(int)PuppetValue.OverlayAlpha] = (float)strength;
-        }
-
-        // A channel that the animation doesn't change is as in the resting pose.
-        List<Track> Tracks(Channel channel) =>
-            animation.Tracks.GetValueOrDefault((bone, channel)) ?? puppet.Rest.Tracks.GetValueOrDefault((bone, channel)) ?? [];
-        double Sum(Channel channel) => Tracks(channel).Sum(track => track.At(time));
-        double Product(Channel channel) => Tracks(channel).Aggregate(1.0, (product, track) => product * track.At(time));
-    }
-
-    /// <summary>
-    /// The transform that moves the bone from its place in the drawing into the pose, together with the bones that carry it.
-    /// </summary>
-    Matrix3x2 TransformOf(int bone, float[] pose)
-    {
-        if (bone < 0) return Matrix3x2.Identity;
-        var ownTransform = BonePose.TransformFor(NumbersOf(bone, pose), puppet.Bones[bone].Pivot);
-        return ownTransform * TransformOf(puppet.Bones[bone].Parent, pose);
-    }
-
     /// <summary>Lets a loose bone swing when the bone that carries it moves.</summary>
     /// <returns>False if it hardly swings. The poses are unchanged then.</returns>
-    bool AddSwing(int index, float[][] poses, bool loops)
+    bool AddSwing(int looseBone, float[][] poses, bool loops)
     {
-        var bone = puppet.Bones[index];
-        var arm = middles[index] - bone.Pivot;  // from the pivot to the middle of what the bone moves
-        var transforms = poses.Select(pose => TransformOf(index, pose)).ToArray();
+        var bone = puppet.Bones[looseBone];
+        var arm = middles[looseBone] - bone.Pivot;  // from the pivot to the middle of what the bone moves
+        var transforms = poses.Select(pose => TransformOf(looseBone, pose)).ToArray();
         var pivots = transforms.Select(transform => Vector2.Transform(bone.Pivot, transform)).ToArray();
         var arms = transforms.Select(transform => Vector2.TransformNormal(arm, transform)).ToArray();
         float[] swing = Pendulum.Swing(pivots, arms, bone.Looseness, armLength: arm.Length(), loops);
         if (swing.All(degrees => Math.Abs(degrees) < .05f)) return false;
         for (int i = 0; i < poses.Length; i++)
         {
-            var numbers = NumbersOf(index, poses[i]);  // not a copy: changing them changes the pose
-            numbers[(int)PuppetValue.Rotation] += swing[i];
+            var values = ValuesOf(looseBone, poses[i]);  // not a copy: changing them changes the pose
+            values[(int)PuppetValue.Rotation] += swing[i];
         }
         return true;
     }
@@ -170,24 +162,34 @@ sealed class PuppetBaker(PuppetScript puppet)
             if (offset.Length() < .05f) continue;
             moves = true;
             float height = Math.Max(0, -offset.Y);
-            var numbers = NumbersOf(shadow, pose);
-            numbers[(int)PuppetValue.OffsetX] += offset.X;
-            numbers[(int)PuppetValue.ScaleX] /= 1 + height / HeightOfHalfSize;
-            numbers[(int)PuppetValue.ScaleY] /= 1 + height / HeightOfHalfSize;
-            numbers[(int)PuppetValue.Alpha] /= 1 + height / HeightOfHalfAlpha;
+            var values = ValuesOf(shadow, pose);
+            values[(int)PuppetValue.OffsetX] += offset.X;
+            values[(int)PuppetValue.ScaleX] /= 1 + height / HeightOfHalfSize;
+            values[(int)PuppetValue.ScaleY] /= 1 + height / HeightOfHalfSize;
+            values[(int)PuppetValue.Alpha] /= 1 + height / HeightOfHalfAlpha;
         }
         return moves;
     }
 
-    /// <summary>Stores how one value of a bone changes from pose to pose, in the compact form that the game reads.</summary>
-    static PuppetCurve MakeCurve(int bone, PuppetValue value, float[][] poses)
+    /// <summary>
+    /// The transform that moves the bone from its place in the drawing into the pose, together with the bones that carry it.
+    /// </summary>
+    Matrix3x2 TransformOf(int bone, float[] pose)
     {
-        float[] numbers = [.. poses.Select(pose => pose[bone * BonePose.ValueCount + (int)value])];
-        float min = numbers.Min(), range = numbers.Max() - min;
+        if (bone < 0) return Matrix3x2.Identity;
+        var ownTransform = BonePose.TransformFor(ValuesOf(bone, pose), puppet.Bones[bone].Pivot);
+        return ownTransform * TransformOf(puppet.Bones[bone].Parent, pose);
+    }
+
+    /// <summary>Stores how one value of a bone changes from pose to pose, in the compact form that the game reads.</summary>
+    static PuppetCurve MakeCurve(int bone, PuppetValue valueKind, float[][] poses)
+    {
+        float[] values = [.. poses.Select(pose => pose[bone * BonePose.ValueCount + (int)valueKind])];
+        float min = values.Min(), range = values.Max() - min;
         bool neverChanges = range < 1e-5f;
-        if (neverChanges) return new((short)bone, value, min, StepSize: 0, [0]);
-        // A look is stored as its index, which has to stay a whole number.
-        float step = value == PuppetValue.Look ? 1 : range / ushort.MaxValue;
-        return new((short)bone, value, min, step, [.. numbers.Select(number => (ushort)Math.Round((number - min) / step))]);
+        if (neverChanges) return new((short)bone, valueKind, min, StepSize: 0, [0]);
+        // A look is stored as its number, which has to stay whole.
+        float stepSize = valueKind == PuppetValue.Look ? 1 : range / ushort.MaxValue;
+        return new((short)bone, valueKind, min, stepSize, [.. values.Select(value => (ushort)Math.Round((value - min) / stepSize))]);
     }
 }

@@ -47,15 +47,15 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
 
         // The part isn't drawn in this look. If the whole puppet was drawn for the look, the part is missing there on purpose.
         if (possibleLooks.Any(puppet.Sheet.ShowsWholePuppet)) return Hidden;
-        // Otherwise only other parts were drawn, such as closed eyes, and this part looks as usual.
-        return part.SvgByLook.TryGetValue("", out string? usualSvg) ? GetOrAddPicture(part, "", usualSvg, skin.Swatch) : Hidden;
+        // Otherwise only other parts were drawn, such as closed eyes, and this part keeps its normal look.
+        return part.SvgByLook.TryGetValue("", out string? normalSvg) ? GetOrAddPicture(part, "", normalSvg, skin.Swatch) : Hidden;
     }
 
     /// <summary>
     /// The looks that a skin can show for this look, the best first. For the look <c>open</c>, the red skin can show <c>open.red</c> or
     /// <c>open</c>.
     /// </summary>
-    static string[] LooksForSkin(string look, string skin) => skin == "" ? [look] : [PuppetScript.DrawingName(look, skin), look];
+    static string[] LooksForSkin(string look, string skin) => skin == "" ? [look] : [PuppetScript.LookNameInSkin(look, skin), look];
 
     /// <summary>Returns the index of the picture in <see cref="Jobs"/>. It is added if it is new.</summary>
     short GetOrAddPicture(DrawnPart part, string look, string svg, string swatch)

@@ -16,6 +16,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     /// <summary>The puppet's own drawing, beside its file. Puppets that are cut out of pictures of the game have none.</summary>
     readonly string drawingFile = Path.ChangeExtension(file, "svg");
 
+    /// <summary>The swatches in which the puppet exists, from its first line.</summary>
     string[] colours = [];
 
     /// <summary>Reads everything that the puppet's file says.</summary>
@@ -77,7 +78,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     void ReadPictureLine(Line line)
     {
         string picture = line.Word(1);
-        string look = line.Option("as") ?? "";  // the usual look has no name
+        string look = line.Option("as") ?? "";  // the normal look has no name
         line.RejectUnknownOptions(context);
         puppet.AddLook(look);
 
@@ -93,7 +94,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         }
         // "picture flower-*" stands for a picture in each colour of the puppet: flower-red, flower-blue and so on.
         foreach (string colour in colours)
-            AddPicture(line, picture.Replace("*", colour), PuppetScript.DrawingName(look, colour), prefix);
+            AddPicture(line, picture.Replace("*", colour), PuppetScript.LookNameInSkin(look, colour), prefix);
     }
 
     /// <summary>Cuts one of the game's pictures into parts, and adds them to the puppet.</summary>

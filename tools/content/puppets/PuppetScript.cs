@@ -2,69 +2,6 @@ using System.Numerics;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>A bone of a puppet: the parts that it moves, and the point around which they turn.</summary>
-/// <param name="Parent">The index of the bone that carries this one, or -1.</param>
-sealed record ScriptBone(string Name, int Parent, Vector2 Pivot)
-{
-    public List<DrawnPart> Parts { get; } = [];
-
-    /// <summary>How much the bone swings when the bone that carries it moves. 0 if it is fixed, 1 for much and slowly.</summary>
-    public double Looseness { get; init; }
-
-    /// <summary>If this bone is a shadow, the index of the bone that throws it. Otherwise -1.</summary>
-    public int ShadowOf { get; set; } = -1;
-}
-
-/// <summary>An animation as it is written in the puppet's file.</summary>
-sealed record ScriptAnimation(string Name, double Length, bool Loops)
-{
-    /// <summary>The animation that follows. Empty if there is none.</summary>
-    public string Next { get; init; } = "";
-
-    /// <summary>The seconds in which the puppet changes from the animation before to this one.</summary>
-    public double CrossFade { get; init; } = .12;
-
-    /// <summary>
-    /// The seconds between two plays, if the animation plays by itself now and then, like a blink. 0 if it doesn't.
-    /// </summary>
-    public (double Min, double Max) Pause { get; init; }
-
-    /// <summary>False for animations that play by themselves now and then, like a blink. They are added to a main animation.</summary>
-    public bool IsMainAnimation => Pause.Max <= 0;
-
-    /// <summary>An animation that plays by itself does so only while one of these is playing.</summary>
-    public string[] OnlyDuring { get; init; } = [];
-
-    /// <summary>Whether it starts at a random point, so that equal puppets beside each other don't all move the same way.</summary>
-    public bool StartsAtRandomPoint { get; init; }
-
-    public int LineNumber { get; init; }
-
-    /// <summary>How the animation changes the bones. Several tracks may change the same channel of a bone.</summary>
-    public Dictionary<(int Bone, Channel Channel), List<Track>> Tracks { get; } = [];
-
-    /// <summary>The events, sounds and bursts, sorted by time.</summary>
-    public List<Host.PuppetMark> Marks { get; } = [];
-
-    public void Add(int bone, Channel channel, Track track)
-    {
-        if (!Tracks.TryGetValue((bone, channel), out var tracks))
-        {
-            tracks = [];
-            Tracks[(bone, channel)] = tracks;
-        }
-        tracks.Add(track);
-    }
-}
-
-/// <summary>Another appearance of a puppet, with the same animations.</summary>
-/// <param name="Swatch">The name of the swatch whose colours the puppet gets. If empty, it keeps the colours of the drawing.</param>
-sealed record ScriptSkin(string Name, string Swatch)
-{
-    /// <summary>The number of the look that replaces the normal one, for each bone that has one.</summary>
-    public Dictionary<int, int> LookOfBone { get; } = [];
-}
-
 /// <summary>Everything that a puppet's file says. <see cref="PuppetReader"/> fills it.</summary>
 sealed class PuppetScript(string name)
 {
@@ -72,6 +9,8 @@ sealed class PuppetScript(string name)
     public const int NormalLook = 0, HiddenLook = 1;
 
     public string Name { get; } = name;
+
+    /// <summary>The point of the drawing that lies at the puppet's position in the game.</summary>
     public Vector2 Anchor { get; set; }
 
     /// <summary>The parts of the puppet's drawings.</summary>
@@ -95,9 +34,9 @@ sealed class PuppetScript(string name)
     public string RestingAnimation { get; set; } = "";
 
     /// <summary>
-    /// The name of a drawing that shows a look in one skin only: <c>open.red</c>. For the normal look, it is only <c>red</c>.
+    /// The name of a look that is drawn for one skin only: <c>open.red</c>. For the normal look, it is only <c>red</c>.
     /// </summary>
-    public static string DrawingName(string look, string skin) => look == "" ? skin : $"{look}.{skin}";
+    public static string LookNameInSkin(string look, string skin) => look == "" ? skin : $"{look}.{skin}";
 
     /// <summary>Returns -1 if there is no bone of this name.</summary>
     public int IndexOfBone(string name) => Bones.FindIndex(bone => bone.Name == name);
@@ -131,4 +70,67 @@ sealed class PuppetScript(string name)
         line.AddMistake(context, $"'{Bones[bone].Name}' has no picture '{look}'; it has {known}");
         return NormalLook;
     }
+}
+
+/// <summary>A bone of a puppet: the parts that it moves, and the point around which they turn.</summary>
+/// <param name="Parent">The index of the bone that carries this one, or -1.</param>
+sealed record ScriptBone(string Name, int Parent, Vector2 Pivot)
+{
+    public List<DrawnPart> Parts { get; } = [];
+
+    /// <summary>How much the bone swings when the bone that carries it moves. 0 if it is fixed, 1 for much and slowly.</summary>
+    public double Looseness { get; init; }
+
+    /// <summary>If this bone is a shadow, the index of the bone that throws it. Otherwise -1.</summary>
+    public int ShadowOf { get; set; } = -1;
+}
+
+/// <summary>An animation as it is written in the puppet's file.</summary>
+sealed record ScriptAnimation(string Name, double Length, bool Loops)
+{
+    /// <summary>The animation that follows. Empty if there is none.</summary>
+    public string Next { get; init; } = "";
+
+    /// <summary>The seconds in which the puppet changes from the animation before to this one.</summary>
+    public double CrossFade { get; init; } = .12;
+
+    /// <summary>
+    /// Automatic animations, such as blinks, play by themselves now and then. These are the seconds between two plays. 0 for others.
+    /// </summary>
+    public (double Min, double Max) Pause { get; init; }
+
+    /// <summary>False for automatic animations, such as blinks. They are played on top of a main animation.</summary>
+    public bool IsMainAnimation => Pause.Max <= 0;
+
+    /// <summary>An automatic animation is played only during one of these. If empty, it is always played.</summary>
+    public string[] OnlyDuring { get; init; } = [];
+
+    /// <summary>Whether it starts at a random point, so that equal puppets beside each other don't all move the same way.</summary>
+    public bool StartsAtRandomPoint { get; init; }
+
+    public int LineNumber { get; init; }
+
+    /// <summary>How the animation changes the bones. Several tracks may change the same channel of a bone.</summary>
+    public Dictionary<(int Bone, Channel Channel), List<Track>> Tracks { get; } = [];
+
+    /// <summary>The events, sounds and bursts, sorted by time.</summary>
+    public List<Host.PuppetMark> Marks { get; } = [];
+
+    public void Add(int bone, Channel channel, Track track)
+    {
+        if (!Tracks.TryGetValue((bone, channel), out var tracks))
+        {
+            tracks = [];
+            Tracks[(bone, channel)] = tracks;
+        }
+        tracks.Add(track);
+    }
+}
+
+/// <summary>Another appearance of a puppet, with the same animations.</summary>
+/// <param name="Swatch">The name of the swatch whose colours the puppet gets. If empty, it keeps the colours of the drawing.</param>
+sealed record ScriptSkin(string Name, string Swatch)
+{
+    /// <summary>The number of the look that replaces the normal one, for each bone that has one.</summary>
+    public Dictionary<int, int> LookOfBone { get; } = [];
 }

@@ -15,7 +15,7 @@ sealed class RequiredNames
 
     RequiredNames(BuildContext context) => this.context = context;
 
-    /// <summary>Reads which animations, events and bones of each puppet the game's code uses.</summary>
+    /// <summary>Reads <c>names.txt</c>. Each line lists the names that the game uses of one puppet.</summary>
     public static RequiredNames Read(BuildContext context)
     {
         var requiredNames = new RequiredNames(context);

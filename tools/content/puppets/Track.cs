@@ -3,6 +3,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>How an animation changes one <see cref="Channel"/> of one bone over time.</summary>
 abstract class Track
 {
+    /// <param name="time">In seconds from the start of the animation.</param>
     public abstract double At(double time);
 }
 
@@ -41,6 +42,7 @@ sealed class LookTrack(List<(double Time, int Look)> keys) : Track
 /// <summary>A track that covers the bone with a colour. The strength, from 0 to 255, says how much of the picture is hidden.</summary>
 sealed class TintTrack(Curve red, Curve green, Curve blue, Curve strength) : Track
 {
+    /// <summary>Returns only the strength, because a colour has more than one number: see <see cref="ColourAt"/>.</summary>
     public override double At(double time) => strength.At(time);
 
     public (double Red, double Green, double Blue, double Strength) ColourAt(double time) =>

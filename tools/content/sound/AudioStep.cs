@@ -27,18 +27,18 @@ sealed class AudioStep : IBuildStep
 
         // The longest tunes start first. Otherwise the build would wait for one of them at the end.
         var jobs = new List<(string Name, Func<List<RenderedAudio>> Make)>();
-        foreach (var score in scores.OrderByDescending(score => score.Steps)) jobs.Add((score.Name, () => MakeTune(score, context)));
+        foreach (var score in scores.OrderByDescending(tune => tune.LengthInSteps)) jobs.Add((score.Name, () => MakeTune(score, context)));
         foreach (var recipe in recipes) jobs.Add((recipe.Name, () => MakeSound(recipe, context)));
 
-        var made = new Dictionary<string, List<RenderedAudio>>();
+        var recordingsByName = new Dictionary<string, List<RenderedAudio>>();
         var progress = new Progress("sounds and tunes made", jobs.Count);
         BuildContext.ForEach(jobs, job =>
         {
             var recordings = job.Make();
-            lock (made) made[job.Name] = recordings;
+            lock (recordingsByName) recordingsByName[job.Name] = recordings;
             progress.CountOne();
         });
-        Pack(context, recipes, scores, made);
+        Pack(context, recipes, scores, recordingsByName);
     }
 
     void ReadSoundOrTune(Line line, BuildContext context, List<Recipe> recipes, List<Score> scores)
@@ -65,7 +65,10 @@ sealed class AudioStep : IBuildStep
         else scores.Add(Score.Read(line, context));
     }
 
-    /// <summary>The length of the sound that a line describes. If it has several recordings, the longest one counts.</summary>
+    /// <summary>
+    /// The length of the sound that a line describes. If it has several recordings, the longest one counts. Scenes that silence the music
+    /// during a sound need this.
+    /// </summary>
     public static double SecondsOf(Line line, BuildContext context)
     {
         var recipe = Recipe.Read(line, context);
@@ -110,7 +113,7 @@ sealed class AudioStep : IBuildStep
         }
     }
 
-    /// <summary>Takes the recordings from the cache if the line and the lines indented under it are unchanged, or makes them.</summary>
+    /// <summary>Makes the recordings, or takes them from the cache if the line and the lines indented under it are unchanged.</summary>
     static List<RenderedAudio> GetCached(Line line, BuildContext context, Func<IEnumerable<RenderedAudio>> make)
     {
         byte[] bytes = context.GetCached("audio", [Version, TextOf(line)], () =>
@@ -147,7 +150,8 @@ sealed class AudioStep : IBuildStep
     /// <summary>
     /// Writes the files for the game: one with all sounds, one for each tune that loops, and a table that says where each recording is.
     /// </summary>
-    static void Pack(BuildContext context, List<Recipe> recipes, List<Score> scores, Dictionary<string, List<RenderedAudio>> made)
+    static void Pack(
+        BuildContext context, List<Recipe> recipes, List<Score> scores, Dictionary<string, List<RenderedAudio>> recordingsByName)
     {
         var table = new AudioTable();
         var soundsFile = new MemoryStream();
@@ -160,12 +164,12 @@ sealed class AudioStep : IBuildStep
                 RiseSeconds = recipe.RiseSeconds,
                 Gap = recipe.Gap,
                 MaxWaitingCalls = recipe.MaxWaitingCalls,
-                Recordings = [.. made[recipe.Name].Select(recording => Append(recording, soundsFile))],
+                Recordings = [.. recordingsByName[recipe.Name].Select(recording => Append(recording, soundsFile))],
             };
         }
         foreach (var score in scores)
         {
-            var recording = made[score.Name][0];
+            var recording = recordingsByName[score.Name][0];
             if (score.Loops)
             {
                 table.Tunes[score.Name] = recording.Frames / (double)Mixer.Rate;

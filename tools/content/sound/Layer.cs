@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>
-/// One line of a sound in <c>sounds/</c>: a voice that plays one note or a row of notes. The names of the options are those in
-/// <see cref="Read"/>.
+/// One line of a sound in <c>sounds/</c>: a voice that plays one note or a row of notes. They may differ between the pitches and takes at
+/// which the sound is recorded, see <see cref="Recipe"/>.
 /// </summary>
 /// <param name="Note">The first note of the row. The others differ from it as the properties say.</param>
 sealed record Layer(Voice Voice, Note Note)
@@ -39,14 +39,14 @@ sealed record Layer(Voice Voice, Note Note)
     /// <summary>The range of steps of the scale from which the pitch of each note is chosen at random.</summary>
     public double RandomSteps { get; init; }
 
-    /// <summary>A sound is recorded at several pitches. Each has this many notes more than the one below it.</summary>
+    /// <summary>Whether the notes are higher at the higher pitches of the sound.</summary>
+    public bool FollowsPitch { get; init; } = true;
+
+    /// <summary>How many more notes there are at each pitch of the sound than at the one below it.</summary>
     public double ExtraNotesPerPitch { get; init; }
 
     /// <summary>How much higher the notes are in each take, in steps of the scale. Later takes begin again at the first number.</summary>
     public int[] MelodyOfTakes { get; init; } = [0];
-
-    /// <summary>A sound is recorded at several pitches. If this is false, the layer has the same notes in all of them.</summary>
-    public bool FollowsPitch { get; init; } = true;
 
     /// <summary>Returns null if the line names no known voice or pitch. That is reported as a mistake.</summary>
     public static Layer? Read(Line line, BuildContext context)

@@ -1,13 +1,13 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Measures how loud a finished sound is.</summary>
+/// <summary>Measures how loud a finished sound is, and converts between decibels and the factors for its samples.</summary>
 static class Loudness
 {
     /// <summary>The loudness of the loudest 0.4 seconds, in LUFS. Suits short sounds.</summary>
-    public static double OfLoudestMoment(StereoBuffer buffer) => Measure(buffer).OfLoudestMoment;
+    public static double OfLoudestMoment(StereoBuffer buffer) => Measure(buffer).MaxLoudness;
 
     /// <summary>The average loudness in LUFS. Rests aren't counted. Suits tunes.</summary>
-    public static double OfWholePiece(StereoBuffer buffer) => Measure(buffer).OfWholePiece;
+    public static double OfWholePiece(StereoBuffer buffer) => Measure(buffer).AverageLoudness;
 
     static LoudnessMeter Measure(StereoBuffer buffer)
     {

@@ -33,14 +33,14 @@ sealed class LoudnessMeter
     }
 
     /// <summary>The loudness of the loudest 0.4 seconds.</summary>
-    public double OfLoudestMoment => ToLufs(MomentEnergies(blocksBetween: 1, includesStart: true).Max() / MomentSeconds);
+    public double MaxLoudness => ToLufs(MomentEnergies(blocksBetweenStarts: 1, includesShort: true).Max() / MomentSeconds);
 
     /// <summary>The average loudness. Moments that are silent, or much quieter than the others, aren't counted.</summary>
-    public double OfWholePiece
+    public double AverageLoudness
     {
         get
         {
-            var powers = MomentEnergies(blocksBetween: 10, includesStart: false)
+            var powers = MomentEnergies(blocksBetweenStarts: 10, includesShort: false)
                 .Select(energy => energy / MomentSeconds)
                 .Where(power => ToLufs(power) > -70)
                 .ToList();
@@ -51,16 +51,17 @@ sealed class LoudnessMeter
     }
 
     /// <summary>The energies of overlapping moments of 0.4 seconds.</summary>
-    /// <param name="blocksBetween">How many blocks after each moment the next one begins.</param>
-    /// <param name="includesStart">Whether the first moments may be shorter, so that sounds below 0.4 seconds can be measured.</param>
-    IEnumerable<double> MomentEnergies(int blocksBetween, bool includesStart)
+    /// <param name="blocksBetweenStarts">From the start of each moment to that of the next one. A block is a hundredth of a second.</param>
+    /// <param name="includesShort">Whether the first moments may be shorter, so that sounds below 0.4 seconds can be measured.</param>
+    IEnumerable<double> MomentEnergies(int blocksBetweenStarts, bool includesShort)
     {
-        double[] sums = new double[blocks.Count + 1];
-        for (int i = 0; i < blocks.Count; i++) sums[i + 1] = sums[i] + blocks[i];
-        for (int end = includesStart ? 1 : BlocksPerMoment; end < sums.Length; end += blocksBetween)
-            yield return sums[end] - sums[Math.Max(0, end - BlocksPerMoment)];
+        double[] energyBefore = new double[blocks.Count + 1];  // the energy of all blocks before each block
+        for (int i = 0; i < blocks.Count; i++) energyBefore[i + 1] = energyBefore[i] + blocks[i];
+        for (int end = includesShort ? 1 : BlocksPerMoment; end < energyBefore.Length; end += blocksBetweenStarts)
+            yield return energyBefore[end] - energyBefore[Math.Max(0, end - BlocksPerMoment)];
     }
 
+    /// <summary>The standard's formula.</summary>
     static double ToLufs(double power) => power <= 1e-12 ? Silence : -.691 + 10 * Math.Log10(power);
 
     /// <summary>

@@ -34,6 +34,7 @@ sealed record Note(double Hertz, double Seconds)
 
     public int Frames => Math.Max(1, (int)(Seconds * Mixer.Rate));
 
+    /// <param name="time">In seconds from the start of the note.</param>
     public double HertzAt(double time)
     {
         if (PitchCurve != null) return Hertz * Math.Pow(2, PitchCurve.At(time) / 12);

@@ -7,11 +7,11 @@ namespace Wemble.ContentBuilder.Sound;
 /// </summary>
 sealed class PartReader(Score score, Line line, BuildContext context)
 {
-    /// <summary>Adds the notes to the musician's strokes. If the text has fewer bars than the section, it is repeated.</summary>
+    /// <summary>Adds the notes to those of the musician. If the text has fewer bars than the section, it is repeated.</summary>
     /// <param name="bars">The number of bars in the section.</param>
     /// <param name="firstStep">The step of the tune at which the section begins.</param>
     /// <param name="gain">The gain of the section, in decibels.</param>
-    public void Read(Musician musician, int bars, int firstStep, double gain, List<Stroke> strokes)
+    public void Read(Musician musician, int bars, int firstStep, double gain, List<WrittenNote> notes)
     {
         var writtenBars = ReadBars();
         if (writtenBars.Count == 0 || bars % writtenBars.Count != 0)
@@ -22,11 +22,12 @@ sealed class PartReader(Score score, Line line, BuildContext context)
         for (int bar = 0; bar < bars; bar++)
         {
             string[] steps = writtenBars[bar % writtenBars.Count];
-            for (int i = 0; i < score.StepsInBar; i++) ReadStep(musician, steps[i], firstStep + bar * score.StepsInBar + i, gain, strokes);
+            int barStart = firstStep + bar * score.StepsInBar;
+            for (int i = 0; i < steps.Length; i++) ReadStep(musician, steps[i], barStart + i, gain, notes);
         }
     }
 
-    /// <summary>Splits the line into bars, and each bar into the texts of its steps.</summary>
+    /// <summary>Splits the line, after the musician's name, into bars, and each bar into the texts of its steps.</summary>
     List<string[]> ReadBars()
     {
         var bars = new List<string[]>();
@@ -49,30 +50,30 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     /// Reads one step of a bar: a rest (<c>.</c>), a <c>-</c> that lengthens the note before it, or notes, with <c>/</c> between those that
     /// follow each other within the step.
     /// </summary>
-    void ReadStep(Musician musician, string text, int step, double gain, List<Stroke> strokes)
+    void ReadStep(Musician musician, string text, int step, double gain, List<WrittenNote> notes)
     {
         if (text == ".") return;
         if (text == "-")
         {
             // Lengthen the last note, unless a rest has ended it.
-            if (strokes.Count == 0) return;
-            var last = strokes[^1];
+            if (notes.Count == 0) return;
+            var last = notes[^1];
             bool lastsUntilHere = last.Start + last.Length >= step - 1e-6;
-            if (lastsUntilHere) strokes[^1] = last with { Length = step + 1 - last.Start };
+            if (lastsUntilHere) notes[^1] = last with { Length = step + 1 - last.Start };
             return;
         }
         string[] parts = text.Split('/');
         for (int i = 0; i < parts.Length; i++)
         {
             if (parts[i] == ".") continue;
-            var stroke = ReadStroke(musician, parts[i]);
-            if (stroke == null)
+            var note = ReadNote(musician, parts[i]);
+            if (note == null)
             {
                 line.AddMistake(context, $"'{parts[i]}' is no note: write a step of the mode as 5, 5', 7k, 1+5, 4^5, 1~, 5! or 5?");
                 continue;
             }
             double start = step + i / (double)parts.Length;
-            strokes.Add(stroke with { Start = start, Length = 1.0 / parts.Length, Gain = gain });
+            notes.Add(note with { Start = start, Length = 1.0 / parts.Length, Gain = gain });
         }
     }
 
@@ -81,7 +82,7 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     /// soft.
     /// </summary>
     /// <returns>Null if the text is wrong.</returns>
-    Stroke? ReadStroke(Musician musician, string text)
+    WrittenNote? ReadNote(Musician musician, string text)
     {
         string notes = text.TrimEnd('~', '!', '?');
         string signs = text[notes.Length..];
@@ -113,8 +114,8 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     double? ReadPitch(Musician musician, string text)
     {
         if (text.Length == 0 || text[0] is < '1' or > '7') return null;
-        int step = text[0] - '1';
-        if (musician.IsDrum) return text is "1" or "2" or "3" ? step + 1 : null;
+        int number = text[0] - '0';
+        if (musician.IsDrum) return text is "1" or "2" or "3" ? number : null;
         int octave = 0;
         double alteredCents = 0;
         foreach (char sign in text.AsSpan(1))
@@ -128,6 +129,6 @@ sealed class PartReader(Score score, Line line, BuildContext context)
                 alteredCents += cents.Value;
             }
         }
-        return score.Scale.Hertz(step, alteredCents) * Math.Pow(2, octave);
+        return score.Scale.Hertz(step: number - 1, alteredCents) * Math.Pow(2, octave);
     }
 }

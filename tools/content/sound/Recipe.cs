@@ -6,18 +6,15 @@ namespace Wemble.ContentBuilder.Sound;
 /// </summary>
 sealed record Recipe(string Name, Line SourceLine)
 {
-    /// <summary>
-    /// The usual <see cref="Gap"/>. If many things ask for one sound at the same time, it is played once: more copies would only be louder.
-    /// </summary>
-    const double DefaultGap = .05;
-
     public int PitchCount { get; init; } = 1;
     public int TakesPerPitch { get; init; } = 1;
 
     /// <summary>If the sound is played again within this many seconds, the next pitch is played. 0 if the game chooses the pitch.</summary>
     public double RiseSeconds { get; init; }
 
-    /// <summary>The shortest time between two plays, in seconds.</summary>
+    /// <summary>
+    /// The shortest time between two plays, in seconds. If many things ask for the sound at once, more copies would only be louder.
+    /// </summary>
     public double Gap { get; init; }
 
     /// <summary>How many plays that come too early may wait for their turn. Further ones are dropped.</summary>
@@ -45,10 +42,10 @@ sealed record Recipe(string Name, Line SourceLine)
             line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
         var recipe = new Recipe(line.Word(1), line)
         {
-            PitchCount = Count("rise"),
-            TakesPerPitch = Count("takes"),
+            PitchCount = ReadCount("rise"),
+            TakesPerPitch = ReadCount("takes"),
             RiseSeconds = line.NumberOption("climbs", context, otherwise: 0),
-            Gap = line.NumberOption("gap", context, otherwise: DefaultGap, min: 0, max: 60),
+            Gap = line.NumberOption("gap", context, otherwise: .05, min: 0, max: 60),
             MaxWaitingCalls = (int)line.NumberOption("waits", context, otherwise: 0, min: 0, max: 100),
             Loudness = line.NumberOption("loud", context, otherwise: -17, min: -60, max: 0),
             GainPerPitch = line.NumberOption("swell", context, otherwise: 0),
@@ -71,6 +68,6 @@ sealed record Recipe(string Name, Line SourceLine)
         var scale = Scale.Create(mode, recipe.Layers[0].Note.Hertz);
         return scale == null ? recipe : recipe with { Scale = scale };
 
-        int Count(string option) => Math.Max(1, (int)line.NumberOption(option, context, otherwise: 1));
+        int ReadCount(string option) => Math.Max(1, (int)line.NumberOption(option, context, otherwise: 1));
     }
 }

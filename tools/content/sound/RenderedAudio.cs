@@ -8,13 +8,12 @@ namespace Wemble.ContentBuilder.Sound;
 /// <param name="LeadingSilence">The seconds at the start in which nothing can be heard.</param>
 sealed record RenderedAudio(RecordingForm Form, int Frames, double PeakReduction, double LeadingSilence, byte[] Bytes)
 {
-    /// <summary>
-    /// Longer stereo sounds are compressed, to about a sixteenth of their size. PERF: decompressing takes time, so short sounds, which are
-    /// heard at every tap, are stored as plain samples.
-    /// </summary>
     const double MaxUncompressedSeconds = 1;
 
-    /// <summary>Compresses long stereo sounds. Others are stored as plain samples.</summary>
+    /// <summary>
+    /// Compresses long stereo sounds, to about a sixteenth of their size. Others are stored as plain samples. PERF: decompressing takes
+    /// time, and short sounds are heard at every tap.
+    /// </summary>
     /// <param name="peakReduction">By how many decibels the highest peak was lowered.</param>
     public static RenderedAudio From(StereoBuffer buffer, bool isStereo, double peakReduction)
     {

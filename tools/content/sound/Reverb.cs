@@ -51,14 +51,14 @@ sealed class Reverb
         rightRumbleFilter.SetFrequency(RumbleHertz, sharpness: .7);
     }
 
+    /// <summary>How long the reverb of a sound can be heard.</summary>
+    public double Seconds { get; }
+
     /// <summary>
     /// The part of its strength that an echo still has after this time. At the end of the reverb, after <see cref="Seconds"/>, that is a
     /// thousandth.
     /// </summary>
     double StrengthAfter(int frames) => Math.Pow(10, -3 * frames / (Seconds * Mixer.Rate));
-
-    /// <summary>How long the reverb of a sound can be heard.</summary>
-    public double Seconds { get; }
 
     /// <summary>Adds the reverb of the input to the output.</summary>
     /// <param name="loops">Whether the sound is played in a loop. The reverb of its end is then heard at its start.</param>

@@ -16,35 +16,33 @@ sealed class Scale
         ["five"] = [0, 200, 400, 700, 900],
     };
 
-    /// <summary>The position of each letter is the number of half-tones above C.</summary>
-    const string NoteLetters = "C D EF G A B";
-    const double LowestG = 24.4997;
+    const double LowestGHertz = 24.4997;
 
-    readonly int[] cents;
+    readonly int[] stepCents;
     readonly double firstHertz;
 
-    Scale(int[] cents, double firstHertz)
+    Scale(int[] stepCents, double firstHertz)
     {
-        this.cents = cents;
+        this.stepCents = stepCents;
         this.firstHertz = firstHertz;
     }
 
     /// <summary>The notes G A B D E. Almost all tunes have them in their scale. Sounds use them, so that they fit to the tunes.</summary>
-    public static Scale Default { get; } = new(modes["five"], LowestG);
+    public static Scale Default { get; } = new(modes["five"], LowestGHertz);
 
     public static IEnumerable<string> Modes => modes.Keys;
 
     /// <summary>Returns null if there is no such mode.</summary>
     public static Scale? Create(string mode, double firstHertz) =>
-        modes.TryGetValue(mode, out int[]? cents) ? new(cents, firstHertz) : null;
+        modes.TryGetValue(mode, out int[]? stepCents) ? new(stepCents, firstHertz) : null;
 
     /// <summary>The pitch of a step. After the last step of the mode, the next octave begins.</summary>
     /// <param name="alteredCents">How much higher the pitch is than the step.</param>
     public double Hertz(int step, double alteredCents = 0)
     {
-        int octave = (int)Math.Floor(step / (double)cents.Length);
-        int stepInOctave = step - octave * cents.Length;
-        return firstHertz * Math.Pow(2, octave + (cents[stepInOctave] + alteredCents) / 1200);
+        int octave = (int)Math.Floor(step / (double)stepCents.Length);
+        int stepInOctave = step - octave * stepCents.Length;
+        return firstHertz * Math.Pow(2, octave + (stepCents[stepInOctave] + alteredCents) / 1200);
     }
 
     /// <summary>
@@ -55,6 +53,7 @@ sealed class Scale
     {
         int nearest = NearestStep(hertz);
         int wholeSteps = (int)Math.Floor(steps);
+        // The pitch moves as far as its nearest note of the scale would. A fraction of a step ends between the notes low and high.
         double low = Hertz(nearest + wholeSteps), high = Hertz(nearest + wholeSteps + 1);
         return hertz * low * Math.Pow(high / low, steps - wholeSteps) / Hertz(nearest);
     }
@@ -62,8 +61,8 @@ sealed class Scale
     int NearestStep(double hertz)
     {
         double octaves = Math.Log2(hertz / firstHertz);
-        int firstInOctave = (int)Math.Floor(octaves) * cents.Length;
-        return Enumerable.Range(firstInOctave, cents.Length + 1).MinBy(step => Math.Abs(Math.Log2(hertz / Hertz(step))));
+        int firstInOctave = (int)Math.Floor(octaves) * stepCents.Length;
+        return Enumerable.Range(firstInOctave, stepCents.Length + 1).MinBy(step => Math.Abs(Math.Log2(hertz / Hertz(step))));
     }
 
     /// <summary>Reads a number of Hertz, or a note with its octave such as <c>C5</c>. A sign may alter it: <c>F#4</c>.</summary>
@@ -72,20 +71,20 @@ sealed class Scale
     {
         if (Numbers.TryParse(text, out double hertz)) return hertz > 0 ? hertz : null;
         if (text.Length < 2 || text.Length > 3) return null;
-        // The list of letters has one character for each half-tone above C: a letter for a white key, and a space for a black key.
-        int halfTones = NoteLetters.IndexOf(text[0]);
+        // This text has one character for each half-tone above C: a letter for a white key, and a space for a black key.
+        int halfTones = "C D EF G A B".IndexOf(text[0]);
         if (text[0] == ' ' || halfTones < 0) return null;
         char octave = text[^1];
         if (!char.IsAsciiDigit(octave)) return null;
-        double altered = 0;
+        double alteredHalfTones = 0;
         if (text.Length == 3)
         {
             double? alteredCents = CentsOf(text[1]);
             if (alteredCents == null) return null;
-            altered = alteredCents.Value / 100;
+            alteredHalfTones = alteredCents.Value / 100;
         }
         // A4 has 440 Hertz. It is 9 half-tones above C4.
-        return 440 * Math.Pow(2, octave - '4' + (halfTones + altered - 9) / 12);
+        return 440 * Math.Pow(2, octave - '4' + (halfTones + alteredHalfTones - 9) / 12);
     }
 
     /// <summary>

@@ -44,10 +44,9 @@ sealed class Score
     public double ReverbSize { get; }
     public Scale Scale { get; }
 
-    /// <summary>The length of the tune in steps.</summary>
-    public int Steps { get; private set; }
-    public double Seconds => Steps * StepSeconds;
-    public Dictionary<Musician, List<Stroke>> Parts { get; } = [];
+    public int LengthInSteps { get; private set; }
+    public double Seconds => LengthInSteps * StepSeconds;
+    public Dictionary<Musician, List<WrittenNote>> Parts { get; } = [];
 
     public static Score Read(Line line, BuildContext context) => new(line, context);
 
@@ -119,8 +118,8 @@ sealed class Score
                 musicianLine.AddMistake(context, $"there is no player '{musicianLine.Word(0)}'; there are {names}");
                 continue;
             }
-            new PartReader(this, musicianLine, context).Read(musician, bars, firstStep: Steps, gain, Parts[musician]);
+            new PartReader(this, musicianLine, context).Read(musician, bars, firstStep: LengthInSteps, gain, Parts[musician]);
         }
-        Steps += bars * StepsInBar;
+        LengthInSteps += bars * StepsInBar;
     }
 }

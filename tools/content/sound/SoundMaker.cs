@@ -9,7 +9,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
 {
     readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
     StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{pitchIndex}.{takeIndex}"));
-    int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{takeIndex}");
+    int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{takeIndex}");  // without the pitch, so that all pitches sound alike
 
     /// <summary>Mixes the notes of all layers, and gives the recording the loudness that the recipe asks for.</summary>
     /// <param name="peakReduction">By how many decibels the highest peak was lowered. With high values the sound is distorted.</param>
@@ -83,7 +83,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
     StereoBuffer WithReverb(StereoBuffer sound)
     {
         var reverb = new Reverb(recipe.Reverb);
-        var result = new StereoBuffer(sound.Frames + FrameAt(reverb.Seconds * .8));
+        var result = new StereoBuffer(sound.Frames + FrameAt(reverb.Seconds * .8));  // the last fifth of the reverb is hardly heard
         result.Add(sound);
         reverb.AddTo(result, input: result.Copy(), gain: .12 + .5 * recipe.Reverb);
         return result;

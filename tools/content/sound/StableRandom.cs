@@ -8,7 +8,7 @@ struct StableRandom(int seed)
 {
     uint state = (uint)seed * 2654435761 + 0x9E3779B9;
 
-    /// <summary>Returns the next number, from -1 to 1.</summary>
+    /// <summary>Returns the next number, from -1 to 1. The shifts are those of the usual xorshift generator.</summary>
     public float NextSigned()
     {
         state ^= state << 13;
@@ -17,6 +17,7 @@ struct StableRandom(int seed)
         return (int)state * (1f / int.MaxValue);
     }
 
+    /// <summary>The usual FNV-1a hash. That of .NET would differ from run to run.</summary>
     public static int SeedFrom(string name)
     {
         uint hash = 2166136261;

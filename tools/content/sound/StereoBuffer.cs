@@ -46,6 +46,12 @@ sealed class StereoBuffer(int frames)
         }
     }
 
+    public void Add(StereoBuffer other)
+    {
+        AddScaled(other.Left, Left, 1);
+        AddScaled(other.Right, Right, 1);
+    }
+
     /// <summary>Adds the samples, multiplied with the gain, to the target. Works on several samples at once, which is faster.</summary>
     static void AddScaled(ReadOnlySpan<float> samples, Span<float> target, float gain)
     {
@@ -59,12 +65,6 @@ sealed class StereoBuffer(int frames)
     {
         foreach (ref float sample in Left.AsSpan()) sample *= (float)gain;
         foreach (ref float sample in Right.AsSpan()) sample *= (float)gain;
-    }
-
-    public void Add(StereoBuffer other)
-    {
-        AddScaled(other.Left, Left, 1);
-        AddScaled(other.Right, Right, 1);
     }
 
     public StereoBuffer Copy()

@@ -35,9 +35,9 @@ sealed class TuneMaker
     /// <param name="peakReduction">By how many decibels the highest peak was lowered.</param>
     public StereoBuffer Make(out double peakReduction)
     {
-        foreach (var (musician, strokes) in score.Parts)
+        foreach (var (musician, notes) in score.Parts)
         {
-            foreach (var stroke in strokes) Play(musician, stroke);
+            foreach (var note in notes) Play(musician, note);
         }
         new Reverb(score.ReverbSize).AddTo(output, reverbInput, gain: .4, score.Loops);
 
@@ -49,26 +49,26 @@ sealed class TuneMaker
     }
 
     /// <summary>Plays a note or a chord.</summary>
-    void Play(Musician musician, Stroke stroke)
+    void Play(Musician musician, WrittenNote note)
     {
-        double start = stroke.Start * score.StepSeconds;
-        double seconds = stroke.Length * score.StepSeconds;
-        double accent = stroke.Start % score.StepsInBar == 0 ? 1 : 0;  // the first note of a bar is a little louder
+        double start = note.Start * score.StepSeconds;
+        double seconds = note.Length * score.StepSeconds;
+        double accent = note.Start % score.StepsInBar == 0 ? 1 : 0;  // the first note of a bar is a little louder
         double randomGain = random.NextSigned() * 1.2;
-        double gain = musician.Gain + stroke.Gain + stroke.Force * 4.5 + randomGain + accent;  // all in decibels
+        double gain = musician.Gain + note.Gain + note.Force * 4.5 + randomGain + accent;  // all in decibels
         start += random.NextSigned() * .005;  // a little early or late, as if played by hand
-        if (stroke.GraceNote != null)
+        if (note.GraceNote != null)
         {
-            AddNote(musician, stroke.GraceNote.Value, start, seconds: .09, stroke.Force, gain - 4);
+            AddNote(musician, note.GraceNote.Value, start, seconds: .09, note.Force, gain - 4);
             start += .07;  // the main note begins just before the grace note ends
         }
-        foreach (double pitch in stroke.Pitches)
+        foreach (double pitch in note.Pitches)
         {
-            if (stroke.IsTremolo) PlayTremolo(musician, pitch, start, seconds, stroke.Force, gain);
-            else AddNote(musician, pitch, start, seconds, stroke.Force, gain);
+            if (note.IsTremolo) PlayTremolo(musician, pitch, start, seconds, note.Force, gain);
+            else AddNote(musician, pitch, start, seconds, note.Force, gain);
 
             // The strings of a chord are struck one after the other.
-            if (stroke.Pitches.Length > 1 && !musician.Voice.IsSustained) start += .012;
+            if (note.Pitches.Length > 1 && !musician.Voice.IsSustained) start += .012;
         }
     }
 

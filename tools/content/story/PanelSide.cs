@@ -6,47 +6,47 @@ namespace Wemble.ContentBuilder;
 /// <param name="side">"Left" or "Right", as in the names of the step's fields.</param>
 sealed class PanelSide(string side)
 {
+    /// <summary>The people at the two places of this side. The main one is nearer to the middle of the panel.</summary>
     Person? main, extra;
-    string mood = "", text = "";
+    string mood = "", textKey = "";  // those of the active person
 
     /// <summary>The person on this side who speaks or listens. The other one only stands beside them.</summary>
     public Person? ActivePerson { get; private set; }
 
     /// <summary>Lets a person speak on this side. Everybody else but the companion leaves it.</summary>
     /// <param name="companion">Who stands beside the speaker.</param>
-    /// <param name="textKey">The key of the spoken text. Empty if the person only listens.</param>
-    public void Speak(Person speaker, Person? companion, string speakerMood, string textKey)
+    /// <param name="spokenTextKey">Empty if the person only listens.</param>
+    public void Speak(Person speaker, Person? companion, string speakerMood, string spokenTextKey)
     {
         bool keepPlaces = companion != null && (companion == main || speaker == extra);
         (main, extra) = keepPlaces ? (companion, speaker) : (speaker, companion);
         ActivePerson = speaker;
         mood = speakerMood;
-        text = textKey;
+        textKey = spokenTextKey;
     }
 
     /// <summary>Shows who listens on this side. If there is neither a listener nor a companion, the side gets empty.</summary>
     /// <param name="companion">Who stands beside the listener.</param>
     public void Listen(Person? listener, Person? companion, string listenerMood)
     {
-        if (listener != null) Speak(listener, listener == companion ? null : companion, listenerMood, "");
-        else if (companion != null) Speak(companion, null, listenerMood, "");
-        else (main, extra, ActivePerson) = (null, null, null);
+        var person = listener ?? companion;
+        if (person == null) (main, extra, ActivePerson) = (null, null, null);
+        else Speak(person, person == companion ? null : companion, listenerMood, spokenTextKey: "");
     }
 
     /// <summary>Writes who stands on this side into a step. The misspelt names are those of the game's data.</summary>
     public void WriteTo(StepDraft step)
     {
         if (main == null) return;
-        // Two people can stand on this side. Only the one who speaks or listens shows the mood.
         step.Set(
             ($"DialogHas{side}Item", true),
-            ($"Dialog{side}Text", text),
+            ($"Dialog{side}Text", textKey),
             ($"{side}DialogueCharacter", main.Code),
             ($"{side}DialogueAnimationName", ActivePerson == main ? mood : ""));
         if (extra == null) return;
         step.Set(
             ($"Has{side}Extera", true),
-            ($"Is{side}ExtraTalking", ActivePerson == extra && text != ""),
+            ($"Is{side}ExtraTalking", ActivePerson == extra && textKey != ""),
             ($"Dialog{side}Extera", extra.Code),
             ($"Dialog{side}ExteraAnimationName", ActivePerson == extra ? mood : ""));
     }

@@ -40,14 +40,15 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         return guest;
     }
 
+    /// <summary>Reads cast.txt into the script's <see cref="Script.Cast"/>.</summary>
     public static void ReadAll(Script script)
     {
         var context = script.Context;
         if (!context.Has(File)) return;
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            string name = line.Word(0);
-            if (!script.Cast.TryAdd(name, Read(line, script))) line.AddMistake(context, $"'{name}' is there twice: take one away");
+            var person = Read(line, script);
+            if (!script.Cast.TryAdd(person.Name, person)) line.AddMistake(context, $"'{person.Name}' is there twice: take one away");
             line.RejectUnknownOptions(context);
         }
     }

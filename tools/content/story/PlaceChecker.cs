@@ -105,13 +105,13 @@ sealed class PlaceChecker
     /// <returns>The nearest place where this person can stand, as an ending for an error message. Empty if there is none nearby.</returns>
     public string SuggestPlace(MapElement person, Vector3 place)
     {
-        const int Reach = 10;
-        const float Interval = .2f;
+        const int MaxSteps = 10;  // in each direction
+        const float StepLength = .2f;  // in tiles
         var nearbyPlaces =
-            from x in Enumerable.Range(-Reach, Reach * 2 + 1)
-            from y in Enumerable.Range(-Reach, Reach * 2 + 1)
+            from x in Enumerable.Range(-MaxSteps, MaxSteps * 2 + 1)
+            from y in Enumerable.Range(-MaxSteps, MaxSteps * 2 + 1)
             orderby x * x + y * y  // the nearest places first
-            select place + new Vector3(x, y, 0) * Interval;
+            select place + new Vector3(x, y, 0) * StepLength;
         foreach (var nearby in nearbyPlaces)
         {
             if (FindProblem(person, nearby) == null) return $"; {nearby.X:0.##},{nearby.Y:0.##} is free";
@@ -125,8 +125,9 @@ sealed class PlaceChecker
         if (Vector3.Distance(one.Place, other.Place) < MinDistance) return true;
         var distance = ToPixels(one.Place) - ToPixels(other.Place);
         var (front, back) = distance.Y > 0 ? (one.Element, other.Element) : (other.Element, one.Element);
-        bool overlap = Math.Abs(distance.X) < HalfPersonWidth * 2;
-        return overlap && Math.Abs(distance.Y) < HeightOf(front) - HeightOf(back) * .4f;
+        if (Math.Abs(distance.X) >= HalfPersonWidth * 2) return false;  // they stand side by side
+        const float PartBelowFace = .4f;  // of a person's height
+        return Math.Abs(distance.Y) < HeightOf(front) - HeightOf(back) * PartBelowFace;
     }
 
     /// <summary>In pixels. The picture is a little higher than the person.</summary>
@@ -155,7 +156,8 @@ sealed class PlaceChecker
     /// </returns>
     string? FindCover(MapElement person, Vector3 place)
     {
-        const int Columns = 3, Rows = 7, Reach = 9;
+        const int Columns = 3, Rows = 7;
+        const int MaxDistance = 9;  // in tiles
         var thingsInFront = things.FindAll(IsInFront);
 
         // Check for each of some points, spread over the person's body, which thing covers it.
@@ -178,7 +180,7 @@ sealed class PlaceChecker
         bool IsInFront(Thing thing)
         {
             if (!thing.IsUpright) return false;
-            bool isNear = Vector3.Distance(thing.Place, place) < Reach;
+            bool isNear = Vector3.Distance(thing.Place, place) < MaxDistance;
             var personFromThing = WithoutHeight(place - thing.Place);
             return isNear && IsBehind(personFromThing, thing.Footprint);
         }
@@ -195,8 +197,10 @@ sealed class PlaceChecker
     /// <param name="fromThing">The way from the thing to the place, in tiles.</param>
     static bool IsBehind(Vector2 fromThing, Footprint footprint)
     {
-        if (footprint.IsOpen) return false;
+        if (footprint.IsOpen) return false;  // people stand on it, like on a bridge
+        // The larger x and y are, the nearer a place is to the camera. Beyond the thing's largest x or y, a place is in front of it.
         bool isSmall = footprint.To.X + footprint.To.Y < 1;
-        return isSmall ? fromThing.X + fromThing.Y < 0 : fromThing.X < footprint.To.X && fromThing.Y < footprint.To.Y;
+        if (isSmall) return fromThing.X + fromThing.Y < 0;
+        return fromThing.X < footprint.To.X && fromThing.Y < footprint.To.Y;
     }
 }

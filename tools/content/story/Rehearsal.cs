@@ -45,7 +45,7 @@ sealed class Rehearsal(Script script)
         var towns = Enumerable.Range(1, LookChoices).Select(choice => CopyWithPrizes(finishedTown, choice)).ToList();
         foreach (var prize in script.Map.Elements.Where(element => element.IsMovingPrize))
         {
-            string? problem = towns.Select(town => FindProblem(prize, town)).FirstOrDefault(problem => problem != null);
+            string? problem = towns.Select(town => FindProblemOfPrize(prize, town)).FirstOrDefault(problem => problem != null);
             if (problem != null) script.Context.AddMistake(prize.File, prize.Line, problem);
         }
     }
@@ -62,7 +62,7 @@ sealed class Rehearsal(Script script)
         return town;
     }
 
-    string? FindProblem(MapElement prize, TownState town)
+    string? FindProblemOfPrize(MapElement prize, TownState town)
     {
         var placeChecker = new PlaceChecker(script, silhouettes, town, prize.Map, openAreas: null);
         string? problem = placeChecker.FindProblem(prize, prize.Place);
@@ -171,22 +171,26 @@ sealed class Rehearsal(Script script)
         return isOutOfView ? $"'{element.Name}' is out of view here: move the camera" : null;
     }
 
-    /// <summary>Reports people who stand at a wrong place after this step, or who have walked through things in it.</summary>
+    /// <summary>
+    /// Reports people who stand at a wrong place after this step, or who have walked through things in it. People who moved in earlier
+    /// steps are checked too, because this step may have put something where they stand.
+    /// </summary>
     /// <param name="movedPeople">The people whom the scene has moved so far, each with the script's line that has moved them.</param>
-    void CheckPlaces(StepDraft step, TownState townBefore, TownState town, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
+    void CheckPlaces(StepDraft step, TownState townBefore, TownState townAfter, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
     {
-        var peopleToCheck = movedPeople.Where(person => town[person.Key] is { IsShown: true, IgnoresObstacles: false });
+        var peopleToCheck = movedPeople.Where(person => townAfter[person.Key] is { IsShown: true, IgnoresObstacles: false });
         foreach (var peopleOfMap in peopleToCheck.GroupBy(person => person.Key.Map))
         {
             int map = peopleOfMap.Key;
-            var placeChecker = new PlaceChecker(script, silhouettes, town, map, openAreas);
+            var placeChecker = new PlaceChecker(script, silhouettes, townAfter, map, openAreas);
             foreach (var (person, line) in peopleOfMap)
             {
-                string? problem = placeChecker.FindProblem(person, town.PlaceOf(person));
+                var place = townAfter.PlaceOf(person);
+                string? problem = placeChecker.FindProblem(person, place);
                 if (problem == null) continue;
                 bool isNewReport = reported.Add((line, person));
                 if (!isNewReport) continue;
-                line.AddMistake(script.Context, $"'{person.Name}' {problem}{placeChecker.SuggestPlace(person, town.PlaceOf(person))}");
+                line.AddMistake(script.Context, $"'{person.Name}' {problem}{placeChecker.SuggestPlace(person, place)}");
             }
 
             var walks = step.Cues.Where(cue =>

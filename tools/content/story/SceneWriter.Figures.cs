@@ -6,10 +6,8 @@ namespace Wemble.ContentBuilder;
 // The commands that move people and things, or play their animations: put, walk, turn and act.
 sealed partial class SceneWriter
 {
-    const float MaxWalkSeconds = 4, MaxWayHomeSeconds = 3;
-
     /// <summary>Where the people and things stand that this scene has moved so far.</summary>
-    readonly Dictionary<MapElement, Vector3> places = [];
+    readonly Dictionary<MapElement, Vector3> currentPlaces = [];
 
     /// <summary>Whether the people and things that this scene has moved look to the left.</summary>
     readonly Dictionary<MapElement, bool> looksLeft = [];
@@ -22,14 +20,14 @@ sealed partial class SceneWriter
     Vector3? FindCurrentPlace(Line line, MapElement element)
     {
         if (!CheckHasPlace(line, element)) return null;
-        return places.TryGetValue(element, out var place) ? place : element.Place;
+        return currentPlaces.TryGetValue(element, out var place) ? place : element.Place;
     }
 
     /// <summary>Reports a mistake if this scene hasn't put a person anywhere yet.</summary>
     /// <returns>True if there is no mistake. Things always have a place.</returns>
     bool CheckHasPlace(Line line, MapElement element)
     {
-        if (!element.IsPerson || places.ContainsKey(element)) return true;
+        if (!element.IsPerson || currentPlaces.ContainsKey(element)) return true;
         AddMistake(line, $"this scene has not put '{element.Name}' anywhere yet, and tasks come in any order: 'put' them first");
         return false;
     }
@@ -72,7 +70,7 @@ sealed partial class SceneWriter
         if (element.Pace == 0) element.Pace = MapElement.ThingPace;  // without a pace, it couldn't move
         bool lookedLeft = looksLeft.GetValueOrDefault(element, element.Looks[0].Flip);  // a flipped picture looks left
         bool endsLeft = toLeft ?? lookedLeft;
-        places[element] = cue.To;
+        currentPlaces[element] = cue.To;
         looksLeft[element] = endsLeft;
         var move = new JsonObject
         {
@@ -136,6 +134,7 @@ sealed partial class SceneWriter
     /// <summary>Lets a person or thing move to a place, for a line like <c>walk toranj gate-left</c>.</summary>
     void Walk(Line line, float delay)
     {
+        const float MaxWalkSeconds = 4;
         bool ignoresObstacles = TakeFlag(line, "through"), cameraFollows = TakeFlag(line, "follow");
         string? start = line.Option("from"), walkAnimation = line.Option("as");
         if (!CheckArgumentCount(line, 2, example: "walk toranj gate-left")) return;
@@ -162,7 +161,7 @@ sealed partial class SceneWriter
         }
         if (!cameraFollows) return;
         move["CharacterCameraFollow"] = true;
-        shot = new(to, shot?.Size ?? UsualSize);  // later checks must know what the camera shows after the walk
+        shot = new(to, shot?.Size ?? UsualViewSize);  // later checks must know what the camera shows after the walk
     }
 
     /// <summary>
@@ -244,27 +243,11 @@ sealed partial class SceneWriter
     /// <summary>Whether the scene leaves the person in view, and not at home.</summary>
     bool IsAway(Person person)
     {
-        if (!places.TryGetValue(person.Element, out var place) || place == person.Home) return false;
+        if (!currentPlaces.TryGetValue(person.Element, out var place) || place == person.Home) return false;
         var cuesOfScene = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay));
         var lastCue = cuesOfScene.LastOrDefault(cue =>
             cue.Element == person.Element && (cue.IsMovement || cue.Kind is CueKind.Show or CueKind.Hide));
         return lastCue?.Kind != CueKind.Hide;
-    }
-
-    /// <summary>Adds a step in which people suddenly stand at their homes.</summary>
-    /// <param name="haveFadedOut">True if they aren't visible now. They stay so for as long as the way home takes.</param>
-    void PutAtHome(List<Person> people, bool haveFadedOut)
-    {
-        var lastScriptLine = step.Line;
-        AddStep(lastScriptLine);  // the new step has no line of its own in the script
-        foreach (var person in people)
-        {
-            var cue = new Cue(lastScriptLine, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
-            bool looksLeft = IsLeftOf(Vector3.Zero, cue.To);  // at home, they look towards tile (0, 0)
-            var move = AddMove(cue, toLeft: looksLeft);
-            if (haveFadedOut) move["SeenAfter"] = Math.Min(WalkSeconds(cue), MaxWayHomeSeconds);
-        }
-        StartIdleAnimations();
     }
 
     /// <summary>
@@ -279,7 +262,7 @@ sealed partial class SceneWriter
         foreach (var person in leaving)
         {
             var element = person.Element;
-            var from = places[element];
+            var from = currentPlaces[element];
             var wayHome = (person.Home!.Value - from) with { Z = 0 };
             float distance = Math.Min(element.Pace * Duration, wayHome.Length());
             var to = from + Vector3.Normalize(wayHome) * distance;
@@ -287,5 +270,22 @@ sealed partial class SceneWriter
             AddMove(walk, toLeft: IsLeftOf(to, from));
             ShowOrHide(lastScriptLine, element, FadeDelay, shows: false);
         }
+    }
+
+    /// <summary>Adds a step in which people suddenly stand at their homes.</summary>
+    /// <param name="haveFadedOut">True if they have just faded out. They appear at home when they could have walked there.</param>
+    void PutAtHome(List<Person> people, bool haveFadedOut)
+    {
+        const float MaxHiddenSeconds = 3;
+        var lastScriptLine = step.Line;
+        AddStep(lastScriptLine);  // the new step has no line of its own in the script
+        foreach (var person in people)
+        {
+            var element = person.Element;
+            var cue = new Cue(lastScriptLine, CueKind.Put, element) { From = currentPlaces[element], To = person.Home!.Value };
+            var move = AddMove(cue, toLeft: IsLeftOf(Vector3.Zero, cue.To));  // at home, they look towards tile (0, 0)
+            if (haveFadedOut) move["SeenAfter"] = Math.Min(WalkSeconds(cue), MaxHiddenSeconds);
+        }
+        StartIdleAnimations();
     }
 }

@@ -78,7 +78,8 @@ sealed partial class SceneWriter
         if (!CheckArgumentCount(line, 2, example: "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.PlayerPicksLook) ReportLostChoice(line, thing);
+            if (thing.PlayerPicksLook)
+                AddMistake(line, $"the player picks the look of '{thing.Name}', and a 'set' would replace it: hide and show the thing");
             int look = FindLook(line, thing, line.Word(2));
             // Without a delay, the look changes as soon as the game can do it: after ShortestChangeDelay.
             float possibleDelay = delay == 0 ? ShortestChangeDelay : delay;
@@ -88,12 +89,6 @@ sealed partial class SceneWriter
             step.Cues.Add(new(line, CueKind.Set, thing, possibleDelay) { Look = look });  // for the builder's checks
         }
     }
-
-    /// <summary>
-    /// Reports a 'set' that would replace the look that the player has chosen for a thing. The commands 'hide' and 'show' keep that look.
-    /// </summary>
-    void ReportLostChoice(Line line, MapElement thing) =>
-        AddMistake(line, $"the player picks the look of '{thing.Name}', and a 'set' would replace it: hide and show the thing");
 
     /// <summary>Lets the player choose how a thing looks. If several things share the name, all get the chosen look.</summary>
     void Pick(Line line)

@@ -7,7 +7,8 @@ namespace Wemble.ContentBuilder;
 // What the player sees: the camera, the dark screen and the close-up pictures.
 sealed partial class SceneWriter
 {
-    const float MinSize = 1, MaxSize = 12, UsualSize = 4.4f, GlideSeconds = 1.5f, FadeSeconds = 1.2f;
+    const float MinViewSize = 1, MaxViewSize = 12, UsualViewSize = 4.4f;  // half the height of what the camera shows
+    const float GlideSeconds = 1.5f, FadeSeconds = 1.2f;
 
     /// <summary>What the camera shows now. Null if the scene hasn't moved it yet.</summary>
     Shot? shot;
@@ -21,15 +22,16 @@ sealed partial class SceneWriter
     /// <summary>How long the screen takes to get black after a <c>dark</c> has begun. 0 if it is sudden.</summary>
     float SecondsUntilBlack => (bool?)step.Fields["DarkScreenFadeIn"] == true ? FadeSeconds : 0;
 
-    /// <summary>Half the height of the view, from a name or a number.</summary>
-    float ReadSize(Line line, string word) => word switch
+    /// <summary>Reads how much of the map the camera shows, from a name or a number.</summary>
+    /// <returns>Half the height of the view.</returns>
+    float ReadViewSize(Line line, string word) => word switch
     {
         "insert" => 2.4f,
         "close" => 3,
         "near" => 3.6f,
-        "mid" => UsualSize,
+        "mid" => UsualViewSize,
         "far" => 7,
-        _ => (float)line.ParseNumber(word, context, MinSize, MaxSize),
+        _ => (float)line.ParseNumber(word, context, MinViewSize, MaxViewSize),
     };
 
     static JsonObject CameraPosition(Vector3 tile) => StepDraft.ToJson(MapSpace.CameraOver(MapSpace.ToWorld(tile)));
@@ -41,14 +43,14 @@ sealed partial class SceneWriter
         return isKnown ? ease! : nameof(Ease.InOutSine);
     }
 
-    /// <summary>Moves the camera to the line's place at once.</summary>
+    /// <summary>Moves the camera to the line's place. It jumps there, unless <see cref="Glide"/> adds an animation.</summary>
     /// <returns>False if there is no such place, or the step has moved the camera already.</returns>
     bool MoveCamera(Line line, float delay)
     {
         if (!TryAddPart(line, "camera")) return false;
         if (FindPlace(line, line.Word(1)) is not { } place) return false;
         step.Set(("HasCameraMove", true), ("CameraEndPos", CameraPosition(place)), ("CameraMoveDelay", delay));
-        shot = new(place, shot?.Size ?? UsualSize);
+        shot = new(place, shot?.Size ?? UsualViewSize);
         return true;
     }
 
@@ -65,11 +67,12 @@ sealed partial class SceneWriter
         step.ExtendTo(delay + seconds);
     }
 
+    /// <summary>Lets the camera jump to a place. A size after the place also changes how much of the map it shows.</summary>
     void Cut(Line line, float delay)
     {
         if (!MoveCamera(line, delay)) return;
         if (line.Words.Count > 2) Resize(line, line.Word(2), delay, 0);
-        if (delay > 0) HoldStep(delay);
+        if (delay > 0) HoldStep(delay);  // the game itself doesn't wait for a jump of the camera
     }
 
     void Zoom(Line line, float delay) => Resize(line, line.Word(1), delay, SecondsOption(line, "time", GlideSeconds));
@@ -79,14 +82,14 @@ sealed partial class SceneWriter
     void Resize(Line line, string sizeWord, float delay, float seconds)
     {
         if (!TryAddPart(line, "zoom")) return;
-        float size = ReadSize(line, sizeWord);
+        float size = ReadViewSize(line, sizeWord);
         step.Set(("HasCameraZoom", true), ("CameraEndSize", size), ("CameraSizeDelay", delay));
         if (shot != null) shot = shot.Value with { Size = size };  // later checks must know what the camera shows
         if (seconds <= 0) return;
         step.Set(("CameraSizeHasAnimation", true), ("CameraSizeDuration", seconds), ("CameraSizeEaseType", ReadEase(line)));
         string? startSize = line.Option("from-size");
         // "Srart" is the game's spelling.
-        if (startSize != null) step.Set(("HasCameraSrartSize", true), ("CameraStartSize", ReadSize(line, startSize)));
+        if (startSize != null) step.Set(("HasCameraSrartSize", true), ("CameraStartSize", ReadViewSize(line, startSize)));
         step.ExtendTo(delay + seconds);
     }
 
@@ -94,17 +97,16 @@ sealed partial class SceneWriter
     void Dark(Line line, float delay)
     {
         bool isSudden = TakeFlag(line, "sudden"), stays = TakeFlag(line, "stays");
-        float seconds = SecondsOption(line, "time", 1);
+        float blackSeconds = SecondsOption(line, "time", 1);
         if (!TryAddPart(line, "dark")) return;
         step.Set(
-            ("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", delay),
+            ("HasDarkScreenAnimation", true), ("DarkScreenTime", blackSeconds), ("DarkScreenDelay", delay),
             ("DarkScreenFadeIn", !isSudden), ("DarkScreenDisableFadeOut", stays));
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
-        float secondsToFadeIn = isSudden ? 0 : FadeSeconds;
         float secondsToFadeBack = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + secondsToFadeIn + seconds + secondsToFadeBack);
+        step.ExtendTo(delay + SecondsUntilBlack + blackSeconds + secondsToFadeBack);
         darkThatStays = stays ? line : null;  // if the dark stays, the next steps are dark too
         step.IsTownHidden = stays;
     }

@@ -31,7 +31,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     /// <summary>
     /// The methods that write a line of the script, by the line's first word. They get the line, and its delay from the start of the step
-    /// in seconds.
+    /// in seconds. <c>together</c> does nothing itself: it only groups the lines below it.
     /// </summary>
     Dictionary<string, Action<Line, float>> Commands => field ??= new()
     {
@@ -43,10 +43,6 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         ["set"] = SetLook, ["pick"] = (line, _) => Pick(line), ["give"] = (line, _) => Give(line), ["puff"] = Puff,
         ["bubble"] = Bubble, ["point"] = (line, _) => Point(line), ["name"] = (line, _) => AskName(line),
     };
-
-    /// <returns>The number of the map with this name. A wrong name is reported as a mistake.</returns>
-    public static int ReadMap(Line line, string name, BuildContext context) =>
-        line.CheckName(context, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
 
     /// <summary>Writes the steps that stand below this line.</summary>
     public List<StepDraft> Write(Line head)
@@ -62,7 +58,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         {
             // A stroll begins at the person's home.
             var stroller = script.PersonOf(task);
-            if (stroller.Home != null) places[stroller.Element] = stroller.Home.Value;
+            if (stroller.Home != null) currentPlaces[stroller.Element] = stroller.Home.Value;
         }
         foreach (var line in head.Children) WriteStep(line);
 
@@ -71,9 +67,17 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (needsMapSwitch) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsPreviewOrStroll) SendHome();  // after a preview or a stroll, the game itself puts people back
-        // Each step hides the particles of the step before it. No step follows the last one, so its particles are hidden here.
-        HideParticlesOfLastStep();
+        // Each step hides the bursts of particles of the step before. So if the last one has some, an empty step follows it.
+        if (burstsToHide.Count > 0) AddStep(step.Line);
         return steps;
+    }
+
+    /// <returns>The map of the first place, or of the first <c>map</c> command, in this line or below it. Null without either.</returns>
+    int? FindFirstMap(Line line)
+    {
+        if (line.Word(0) == "map") return line.Word(1) == "lakeside" ? Script.Lakeside : Script.Town;
+        var mapsOfWords = line.Words.Skip(1).Select(word => script.FindPlace(word)?.Map);
+        return mapsOfWords.Concat(line.Children.Select(FindFirstMap)).FirstOrDefault(map => map != null);
     }
 
     void WriteStep(Line line)
@@ -81,20 +85,6 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         AddStep(line);
         WriteLine(line, parentDelay: 0);
         EndStep();
-    }
-
-    /// <summary>Adds an empty step if the last one has bursts of particles. Each new step hides the bursts of the one before.</summary>
-    void HideParticlesOfLastStep()
-    {
-        if (burstsToHide.Count > 0) AddStep(step.Line);
-    }
-
-    /// <returns>The map of the first place that the scene names. Null if it names none.</returns>
-    int? FindFirstMap(Line line)
-    {
-        if (line.Word(0) == "map") return line.Word(1) == "lakeside" ? Script.Lakeside : Script.Town;
-        var mapsOfWords = line.Words.Skip(1).Select(word => script.FindPlace(word)?.Map);
-        return mapsOfWords.Concat(line.Children.Select(FindFirstMap)).FirstOrDefault(map => map != null);
     }
 
     /// <summary>Begins a new <see cref="step"/>. It hides the bursts of particles of the step before.</summary>
@@ -216,6 +206,10 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         shot = null;  // the scene hasn't moved the camera on the new map yet
         step.Set(("MapSwitch", true), ("MapId", mapNumber), ("SwitchScenarioMap", opensMap));
     }
+
+    /// <returns>The number of the map with this name. A wrong name is reported as a mistake.</returns>
+    public static int ReadMap(Line line, string name, BuildContext context) =>
+        line.CheckName(context, "map", name, ["town", "lakeside"]) && name == "lakeside" ? Script.Lakeside : Script.Town;
 
     void AddMistake(Line line, string message) => line.AddMistake(context, message);
 

@@ -21,17 +21,17 @@ sealed class Script(BuildContext context)
     /// <summary>The names of all sounds that a scene can play, including <see cref="Songs"/>.</summary>
     public IReadOnlySet<string> Sounds { get; } = NamesIn(context, context.Files("sounds", SoundFile), "sound", "tune");
 
-    /// <summary>The sounds that are short tunes, with their length in seconds.</summary>
+    /// <summary>The songs, which <c>story.txt</c> calls tunes, with their length in seconds.</summary>
     public IReadOnlyDictionary<string, double> Songs { get; } = LinesIn(context, context.Files("sounds", SoundFile), "tune")
         .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1), line => Sound.Score.Read(line, context).Seconds);
 
-    /// <summary>The sounds that aren't tunes, with the line that describes each.</summary>
+    /// <summary>The sounds that aren't songs, with the line that describes each.</summary>
     public IReadOnlyDictionary<string, Line> SoundLines { get; } = LinesIn(context, context.Files("sounds", SoundFile), "sound")
         .DistinctBy(line => line.Word(1)).ToDictionary(line => line.Word(1));
     public IReadOnlySet<string> Bursts { get; } = NamesIn(context, context.Files("bursts", "*.txt"), "burst");
 
     /// <summary>The places that the story's files define, by their names.</summary>
-    public Dictionary<string, Mark> Marks { get; } = [];
+    public Dictionary<string, MapPlace> Marks { get; } = [];
     public Dictionary<string, Person> Cast { get; } = [];
     public List<ScriptDay> Days { get; } = [];
 
@@ -42,7 +42,7 @@ sealed class Script(BuildContext context)
     /// <summary>The tasks of all days.</summary>
     public IEnumerable<ScriptTask> Tasks => Days.SelectMany(day => day.Tasks);
 
-    public Person PersonOf(ScriptTask stroll) => Cast[stroll.Name];
+    public Person PersonOf(ScriptTask stroll) => Cast[stroll.Name];  // a stroll has the name of its person
 
     static HashSet<string> NamesIn(BuildContext context, string[] files, params string[] firstWords) =>
         [.. LinesIn(context, files, firstWords).Select(line => line.Word(1))];
@@ -54,7 +54,7 @@ sealed class Script(BuildContext context)
     /// The mark with this name, or the place of the thing with this name. If several things share the name, the middle between them.
     /// Null if there is neither.
     /// </returns>
-    public Mark? FindPlace(string name)
+    public MapPlace? FindPlace(string name)
     {
         if (Marks.TryGetValue(name, out var mark)) return mark;
         if (Cast.ContainsKey(name)) return null;  // people walk about, so their names are no places
@@ -65,7 +65,7 @@ sealed class Script(BuildContext context)
     }
 
     /// <summary>Like <see cref="FindPlace"/>, but reports a mistake in the line if there is no such place.</summary>
-    public Mark? RequirePlace(Line line, string name)
+    public MapPlace? RequirePlace(Line line, string name)
     {
         var place = FindPlace(name);
         if (place != null) return place;
@@ -77,10 +77,10 @@ sealed class Script(BuildContext context)
 
 /// <summary>A place on a map.</summary>
 /// <param name="Tile">Tile x, tile y, height.</param>
-readonly record struct Mark(int Map, Vector3 Tile);
+readonly record struct MapPlace(int Map, Vector3 Tile);
 
 /// <param name="Line">The line that begins the day in the script.</param>
-/// <param name="Stars">What all tasks of the day cost together.</param>
+/// <param name="Stars">What all tasks of the day must cost together. <see cref="DayChecks"/> compares it with their sum.</param>
 /// <param name="Areas">All areas that are open on this day, including those of earlier days.</param>
 sealed record ScriptDay(Line Line, int Number, int Stars, int[] Areas)
 {
@@ -108,14 +108,14 @@ enum TaskKind
     Stroll,
 }
 
+/// <summary>A task of a day, or a scene, preview or stroll: these consist of steps as well.</summary>
 /// <param name="Line">The line that begins the task in the script.</param>
 sealed record ScriptTask(Line Line, int Id, TaskKind Kind)
 {
     /// <summary>The English title. For a stroll, the name of the person.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The key of the title's text.</summary>
-    public string Title { get; init; } = "";
+    public string TitleKey { get; init; } = "";
     public string Icon { get; init; } = "";
 
     /// <summary>What the task costs.</summary>

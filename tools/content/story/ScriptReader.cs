@@ -94,26 +94,6 @@ sealed class ScriptReader(Script script)
         }
     }
 
-    /// <summary>The words from this index on. Words that aren't allowed are reported as mistakes.</summary>
-    List<string> ReadFlags(Line line, int firstWord, params string[] allowed) =>
-        [.. line.Words.Skip(firstWord).Where(word => line.CheckName(context, "option", word, allowed))];
-
-    int ParseInt(Line line, string text, int min = 0, int max = int.MaxValue)
-    {
-        if (!int.TryParse(text, out int number)) line.AddMistake(context, $"'{text}' is no whole number");
-        else if (number < min || number > max) line.AddMistake(context, $"{number} can't be: write {min} to {max}");
-        return number;
-    }
-
-    /// <summary>
-    /// The value of an option that is a list of whole numbers with commas between them. Empty if the line doesn't have it.
-    /// </summary>
-    List<int> IntListOption(Line line, string name)
-    {
-        string[] words = line.Option(name)?.Split(',') ?? [];
-        return [.. words.Select(word => ParseInt(line, word))];
-    }
-
     void ReadDay(Line line)
     {
         // Areas stay open on all later days.
@@ -197,17 +177,13 @@ sealed class ScriptReader(Script script)
         script.Strolls.Add(new(line, id, TaskKind.Stroll) { Name = person, After = IntListOption(line, "after") });
     }
 
-    /// <summary>Removes these words from the line, so that the other words stand at fixed positions.</summary>
-    /// <returns>Those of the words that the line had.</returns>
-    static List<string> TakeFlags(Line line, params string[] flags) => [.. flags.Where(line.Words.Remove)];
-
     /// <summary>Reads what tasks and scenes have in common: id, title and icon.</summary>
     ScriptTask ReadTitledTask(Line line, TaskKind kind)
     {
         int id = ParseInt(line, line.Word(1));
         if (!usedIds.Add(id)) line.AddMistake(context, $"the id {id} is there twice: give each task its own");
-        var title = script.Terms.Read(line, 2, id, script);
-        return new(line, id, kind) { Title = title?.Key ?? "", Name = title?.Term.English ?? "", Icon = ReadIcon(line) };
+        var title = script.Terms.Read(line, firstWord: 2, id, script);
+        return new(line, id, kind) { TitleKey = title?.Key ?? "", Name = title?.Term.English ?? "", Icon = ReadIcon(line) };
     }
 
     /// <summary>
@@ -226,5 +202,29 @@ sealed class ScriptReader(Script script)
         }
         if (!line.CheckName(context, "picture", name, script.Art.Pictures)) return "";
         return context.Shared<MapIcons>().Request(name);
+    }
+
+    /// <summary>Removes these words from the line, so that the other words stand at fixed positions.</summary>
+    /// <returns>Those of the words that the line had.</returns>
+    static List<string> TakeFlags(Line line, params string[] flags) => [.. flags.Where(line.Words.Remove)];
+
+    /// <summary>The words from this index on. Words that aren't allowed are reported as mistakes.</summary>
+    List<string> ReadFlags(Line line, int firstWord, params string[] allowed) =>
+        [.. line.Words.Skip(firstWord).Where(word => line.CheckName(context, "option", word, allowed))];
+
+    /// <summary>
+    /// The value of an option that is a list of whole numbers with commas between them. Empty if the line doesn't have it.
+    /// </summary>
+    List<int> IntListOption(Line line, string name)
+    {
+        string[] words = line.Option(name)?.Split(',') ?? [];
+        return [.. words.Select(word => ParseInt(line, word))];
+    }
+
+    int ParseInt(Line line, string text, int min = 0, int max = int.MaxValue)
+    {
+        if (!int.TryParse(text, out int number)) line.AddMistake(context, $"'{text}' is no whole number");
+        else if (number < min || number > max) line.AddMistake(context, $"{number} can't be: write {min} to {max}");
+        return number;
     }
 }

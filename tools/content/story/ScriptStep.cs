@@ -26,8 +26,8 @@ sealed class ScriptStep : IBuildStep
     }
 
     /// <summary>
-    /// PERF: The rehearsal takes half of the time of a content build. After a rehearsal without mistakes, it is only repeated when a file
-    /// that it depends on has changed.
+    /// Reports what would look wrong when the story is played: see <see cref="Rehearsal"/>. PERF: This takes half of the time of a content
+    /// build. After a rehearsal without mistakes, it is only repeated when a file that it depends on has changed.
     /// </summary>
     static void Rehearse(Script script)
     {
@@ -77,9 +77,9 @@ sealed class ScriptStep : IBuildStep
         var cueOfOther = cues.Find(cue => cue.Element != null && cue.Element != person.Element);
         if (cueOfOther != null) cueOfOther.Line.AddMistake(script.Context, $"this stroll is {person.Name}'s alone");
 
-        var walks = cues.FindAll(cue => cue.IsMovement);
-        if (walks.Count == 0) return;
-        if (walks[0].From != person.Home || walks[^1].To != person.Home)
+        var movements = cues.FindAll(cue => cue.IsMovement);
+        if (movements.Count == 0) return;
+        if (movements[0].From != person.Home || movements[^1].To != person.Home)
             stroll.Line.AddMistake(script.Context, "a stroll that walks begins and ends at the person's home");
         // From this day on, each scene ends by sending the person home, so that the walk can begin there.
         person.FirstDayWithWalks = Math.Min(person.FirstDayWithWalks, FirstDayOf(stroll, script));
@@ -109,8 +109,8 @@ sealed class ScriptStep : IBuildStep
         Write("story/cast", ToArray(cast));
 
         // Only for people who write the story: how long each task lasts.
-        string seconds = string.Concat(script.Tasks.Concat(script.Scenes).Select(SecondsOf));
-        script.Context.Write("story/seconds.txt", Encoding.UTF8.GetBytes(seconds));
+        string durations = string.Concat(script.Tasks.Concat(script.Scenes).Select(DescribeDuration));
+        script.Context.Write("story/seconds.txt", Encoding.UTF8.GetBytes(durations));
 
         void Write(string path, JsonNode node) => script.Context.Write($"{path}.json", Encoding.UTF8.GetBytes(node.ToJsonString()));
     }
@@ -118,7 +118,7 @@ sealed class ScriptStep : IBuildStep
     static string PathOf(ScriptDay day) => $"story/days/day-{day.Number:00}";
     static JsonArray ToArray(IEnumerable<JsonNode> items) => [.. items];
 
-    static string SecondsOf(ScriptTask task)
+    static string DescribeDuration(ScriptTask task)
     {
         var secondsOfParts = task.Parts.Select(part => $"{part.Sum(step => step.Seconds):0}");
         return $"{task.Id} {string.Join(" + ", secondsOfParts)} s  {task.Name}\n";
@@ -152,12 +152,12 @@ sealed class ScriptStep : IBuildStep
         ["Id"] = task.Id,
         ["TaskName"] = task.Name,
         ["TaskIcon"] = task.Icon,
-        ["TaskTitle"] = task.Title,
+        ["TaskTitle"] = task.TitleKey,
         ["TaskStarCount"] = task.Stars,
         ["IsStartTask"] = task.Kind == TaskKind.Start,
         ["IsDayFinishTask"] = task.Kind == TaskKind.Finish,
         ["IsTwoStepTask"] = task.HasHalves,
-        ["PreRequairdModel"] = ToArray(task.After.Select(id => (JsonNode)id)),
+        ["PreRequairdModel"] = ToArray(task.After.Select(id => (JsonNode)id)),  // the game spells it so
         ["TaskStep"] = ToArray(task.Parts[0].Select(step => step.Fields)),
         ["TaskStep2"] = ToArray(task.Parts.Skip(1).SelectMany(part => part).Select(step => step.Fields)),
     };

@@ -14,7 +14,9 @@ sealed class Silhouettes(BuildContext context)
 
     readonly Dictionary<string, string> files = context.Files("pictures", "*.svg").DistinctBy(Path.GetFileNameWithoutExtension)
         .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
-    readonly Dictionary<string, (RenderedPicture Picture, byte[] Pixels)?> rendered = [];
+
+    /// <summary>The pictures that were asked for so far, by their names. Null if there is no such picture.</summary>
+    readonly Dictionary<string, (RenderedPicture Picture, byte[] Pixels)?> renderedPictures = [];
     readonly Drawings drawings = new(context);
 
     /// <summary>Whether a picture hides what lies behind it at this point.</summary>
@@ -22,18 +24,18 @@ sealed class Silhouettes(BuildContext context)
     /// <param name="fromAnchor">The point, in pixels from the picture's anchor.</param>
     public bool Covers(string pictureName, Vector2 fromAnchor)
     {
-        if (!rendered.TryGetValue(pictureName, out var known))
+        if (!renderedPictures.TryGetValue(pictureName, out var rendered))
         {
-            known = Render(pictureName);
-            rendered[pictureName] = known;
+            rendered = Render(pictureName);
+            renderedPictures[pictureName] = rendered;
         }
-        if (known == null) return false;
-        var (picture, pixels) = known.Value;
+        if (rendered == null) return false;
+        var (picture, pixels) = rendered.Value;
         // The stored pixels are only those of the drawn area, which begins somewhere inside the picture.
         var fromPictureCorner = fromAnchor + picture.Anchor;
         var fromDrawnArea = fromPictureCorner - new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
         var point = fromDrawnArea * PictureTable.Densities[SmallestSize];  // in pixels of the small picture
-        var drawnSize = picture.Size(SmallestSize);
+        var drawnSize = picture.DrawnSize(SmallestSize);
         bool isInside = point.X >= 0 && point.Y >= 0 && point.X < drawnSize.Width && point.Y < drawnSize.Height;
         if (!isInside) return false;
         int pixel = (int)point.Y * drawnSize.Width + (int)point.X;
@@ -43,8 +45,9 @@ sealed class Silhouettes(BuildContext context)
     (RenderedPicture, byte[])? Render(string pictureName)
     {
         if (!files.TryGetValue(pictureName, out string? file)) return null;
-        var picture = PictureStep.Draw(new(pictureName, "", context.Read(file), file), drawings, context)?.Pixels;
+        var job = new PictureJob(pictureName, Group: "", context.Read(file), file);  // the group only matters for packing
+        var picture = PictureStep.Render(job, drawings, context)?.Rendered;
         if (picture == null) return null;
-        return (picture, picture.Unpack(SmallestSize));
+        return (picture, picture.ReadPixels(SmallestSize));
     }
 }

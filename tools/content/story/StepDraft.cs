@@ -9,10 +9,8 @@ namespace Wemble.ContentBuilder;
 /// <param name="line">The line of the script that begins the step.</param>
 sealed class StepDraft(Line line)
 {
-    /// <summary>
-    /// The kinds of things that happen in this step, like "camera" or "sound". Most of them can happen only once in a step.
-    /// </summary>
-    readonly HashSet<string> parts = [];
+    /// <summary>The kinds of parts that this step has, like "camera" or "sound". Of most kinds, a step can have only one part.</summary>
+    readonly HashSet<string> partKinds = [];
 
     public Line Line { get; } = line;
 
@@ -34,8 +32,8 @@ sealed class StepDraft(Line line)
 
     /// <summary>Notes that the step has a part of this kind, like a camera move.</summary>
     /// <returns>False if the step had one already.</returns>
-    public bool AddPart(string kind) => parts.Add(kind);
-    public bool HasPart(string kind) => parts.Contains(kind);
+    public bool AddPart(string kind) => partKinds.Add(kind);
+    public bool HasPart(string kind) => partKinds.Contains(kind);
 
     /// <summary>Sets some of the <see cref="Fields"/>.</summary>
     public void Set(params ReadOnlySpan<(string Field, JsonNode? Value)> values)
@@ -56,6 +54,7 @@ sealed class StepDraft(Line line)
     };
 }
 
+/// <summary>The kinds without a comment are commands of the script: content/story/README.md explains them.</summary>
 enum CueKind
 {
     Put, Walk, Turn, Act, Show, Hide, Set, Pick, Bubble,

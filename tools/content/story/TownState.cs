@@ -60,7 +60,8 @@ sealed class TownState
     }
 }
 
-/// <param name="Look">The number of its look, from 1.</param>
-/// <param name="Place">Null if it stands where the map's plan has put it.</param>
+/// <summary>What the story has done to one element of a map, which is a person or a thing.</summary>
+/// <param name="Look">The number of the element's look, from 1.</param>
+/// <param name="Place">Null if the element stands where the map's plan has put it.</param>
 /// <param name="IgnoresObstacles">True if the story put it there on purpose, although something else is at that place.</param>
 readonly record struct ElementState(bool IsShown, int Look = 1, Vector3? Place = null, bool IgnoresObstacles = false);

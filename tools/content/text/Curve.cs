@@ -18,10 +18,10 @@ sealed class Curve
 
     /// <summary>True if the animation repeats. The end of the curve then has the same slope as its start.</summary>
     public bool Loops { get; init; }
-    public double Start => keys[0].Time;
-    public double End => keys[^1].Time;
-    public double First => keys[0].Value;
-    public double Last => keys[^1].Value;
+    public double StartTime => keys[0].Time;
+    public double EndTime => keys[^1].Time;
+    public double StartValue => keys[0].Value;
+    public double EndValue => keys[^1].Value;
 
     /// <summary>Reads a curve from the words of a line. A single number without a time is a curve that never changes.</summary>
     /// <returns>Null if a word isn't a key. That is reported as a mistake.</returns>
@@ -79,7 +79,7 @@ sealed class Curve
         "back" => 1 + 2.70158 * Math.Pow(t - 1, 3) + 1.70158 * (t - 1) * (t - 1),
         "spring" => 1 - Math.Exp(-5.5 * t) * Math.Cos(15.7 * t) * (1 - t * t * t * t),
         "bounce" => Ease.OutBounce.Apply(t),
-        _ => t,
+        _ => t,  // "line"
     };
 
     /// <summary>

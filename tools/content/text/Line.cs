@@ -38,7 +38,7 @@ sealed class Line(string file, int number, int indent)
     {
         string? text = Option(name);
         if (text == null) return otherwise;
-        if (Numbers.TryParse(text, out double value)) return CheckLimits($"{name}={text}", value, min, max, context);
+        if (Numbers.TryParse(text, out double value)) return ClampAndReport($"{name}={text}", value, min, max, context);
         AddMistake(context, $"{name}={text} is no number");
         return otherwise;
     }
@@ -48,12 +48,12 @@ sealed class Line(string file, int number, int indent)
     /// </summary>
     public double ParseNumber(string word, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
     {
-        if (Numbers.TryParse(word, out double value)) return CheckLimits(word, value, min, max, context);
+        if (Numbers.TryParse(word, out double value)) return ClampAndReport(word, value, min, max, context);
         AddMistake(context, $"'{word}' is no number");
         return 0;
     }
 
-    double CheckLimits(string text, double value, double min, double max, BuildContext context)
+    double ClampAndReport(string text, double value, double min, double max, BuildContext context)
     {
         if (value < min || value > max) AddMistake(context, $"{text} can't be: write {Numbers.Format(min)} to {Numbers.Format(max)}");
         return Math.Clamp(value, min, max);
@@ -133,6 +133,7 @@ sealed class Line(string file, int number, int indent)
                 position++;
                 continue;
             }
+            // A # without a space after it may begin a colour, like #FFF3B0.
             bool isComment = text[position] == '#' && (position + 1 == text.Length || text[position + 1] == ' ');
             if (isComment) break;
 

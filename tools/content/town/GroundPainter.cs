@@ -50,7 +50,7 @@ sealed class GroundPainter(BuildContext context)
     string GetPicture(string svg, MapPlan plan, bool isDry)
     {
         if (paintedSquares.TryGetValue(svg, out string? known)) return known;
-        string name = $"ground-{DrawnPicture.KeyOf([svg])[..8].ToLowerInvariant()}";
+        string name = $"ground-{FinishedPicture.HashOf([svg])[..8].ToLowerInvariant()}";
         paintedSquares[svg] = name;
         string groupInTown = isDry ? "ground-dry" : "ground-green";
         string group = plan.Map == Script.Lakeside ? "lakeside" : groupInTown;

@@ -11,7 +11,7 @@ static class AdvertActs
     /// Changes how the stand-ins of the advert networks behave: <c>--ads '{"ADIVERY":{"FillRate":0}}'</c> leaves that network without
     /// adverts.
     /// </summary>
-    public static void SetSwitches(Run run, Options options)
+    public static void SetStandInSwitches(Run run, Options options)
     {
         var switches = JsonSerializer.Deserialize<Dictionary<AdvertiseServices, StandInSwitches>>(options.Text("ads", "{}"), Assets.Json)!;
         run.Get<StandInAds>().ReplaceSwitches(switches);
@@ -20,7 +20,7 @@ static class AdvertActs
     /// <summary>Starts the advert networks. With <c>--videos</c>, each video is over as soon as it is asked for.</summary>
     public static void StartNetworks(Run run, Options options)
     {
-        SetSwitches(run, options);
+        SetStandInSwitches(run, options);
         if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
         else AdHandler.Initialize();
     }

@@ -32,8 +32,8 @@ sealed class Sources(string folder, Options? options = null)
     /// <exception cref="FormatException">The command line has an option that the command hasn't read. It is probably a mistake.</exception>
     public IDisposable Edit()
     {
-        string? unusedOption = options?.Unused;
-        if (unusedOption != null) throw new FormatException($"Nothing was changed: {unusedOption}");
+        string? unusedOptionMessage = options?.UnusedOptionMessage;
+        if (unusedOptionMessage != null) throw new FormatException($"Nothing was changed: {unusedOptionMessage}");
         return BuildLock.Acquire(folder);
     }
 

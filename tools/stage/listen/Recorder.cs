@@ -45,8 +45,8 @@ sealed class Recorder : IDisposable
     }
 
     public ListenResult Result => new(
-        Lufs: Round(wholeMeter.OfWholePiece),
-        MusicBelow: Round(effectsMeter.OfWholePiece - musicMeter.OfWholePiece),
+        Lufs: Round(wholeMeter.AverageLoudness),
+        MusicBelow: Round(effectsMeter.AverageLoudness - musicMeter.AverageLoudness),
         PeakDb: Round(Loudness.ToDecibels(peak)),
         GripDb: Round(-Loudness.ToDecibels(lowestLimiterGain)),
         Bent: Math.Round(distortionMeter.Share, 6));

@@ -64,7 +64,7 @@ static class ScreensCommand
         using var here = run.Enter();
         Game.Prepare(run);
         return [.. from path in run.Get<Templates>().Paths.Order()
-                   let dialogClass = ShotCommand.DialogOf(run, path)
+                   let dialogClass = ShotCommand.DialogClassOf(run, path)
                    where dialogClass != null
                    select (path, dialogClass.Name)];
     }

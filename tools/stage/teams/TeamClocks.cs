@@ -214,7 +214,7 @@ sealed partial class TeamClocks : IDisposable
         player.Game = run;
         using var here = run.Enter();  // MainContainer now returns this run's objects, and creates them when they are first used
         Task<World> FindServer() => Task.FromResult(server ?? throw new IOException("It is stopped."));
-        run.Get<Web>().SetBuiltInServer(new InProcessHandler(FindServer, run.Clock) { AnswersAtOnce = true });
+        run.Get<Web>().SetBuiltInServer(new InProcessHandler(FindServer, run.Clock) { AnswersOnCallersThread = true });
 
         // After each round, the trial checks how many coins and hearts the player has got. Gifts would change that, so there are none.
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back

@@ -6,7 +6,7 @@ namespace Wemble.ContentBuilder;
 /// Finds free spots for the pieces of a level, and remembers which cells are taken. The board stays symmetrical: pieces are placed in
 /// pairs, one in each half, and a single one goes to the middle column.
 /// </summary>
-sealed class Places(Shape shape)
+sealed class SpotFinder(Shape shape)
 {
     /// <summary>
     /// With at least this many small pieces, the middle column is filled too, so that they form a block without a gap. Fewer pieces look

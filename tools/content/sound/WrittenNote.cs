@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A note or chord that a musician plays in a tune. Times are counted in steps of the tune.</summary>
+/// <summary>A note or chord as it is written for a musician of a tune. Times are counted in steps of the tune.</summary>
 /// <param name="Pitches">In Hertz, before the musician's octave is added. For a drum: 1 is a deep stroke, 2 the rim, 3 a snap.</param>
-sealed record Stroke(double Start, double Length, double[] Pitches)
+sealed record WrittenNote(double Start, double Length, double[] Pitches)
 {
     /// <summary>The pitch of a very short note that is played just before this one.</summary>
     public double? GraceNote { get; init; }

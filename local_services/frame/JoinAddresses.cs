@@ -5,12 +5,12 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Wemble.LocalServices;
 
-/// <summary>Finds the addresses under which games on other machines reach this server, to tell the host.</summary>
-static class MachineNames
+/// <summary>
+/// Finds the addresses at which games on other machines can reach this server. The server prints them when it starts, so that the host can
+/// tell the players.
+/// </summary>
+static class JoinAddresses
 {
-    /// <summary>
-    /// Lists the addresses at which games on other machines can reach this server. The server prints them when it starts.
-    /// </summary>
     /// <param name="listening">The address at which the server listens.</param>
     /// <param name="certificate">Names that aren't in this certificate are left out, because games refuse them.</param>
     public static IEnumerable<Uri> For(Uri listening, X509Certificate2? certificate)

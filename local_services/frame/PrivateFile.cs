@@ -1,7 +1,7 @@
 namespace Wemble.LocalServices;
 
 /// <summary>Writes files that only the server's own user can read, and moves damaged ones aside.</summary>
-static class OwnFile
+static class PrivateFile
 {
     public static void Write(string path, byte[] bytes)
     {
