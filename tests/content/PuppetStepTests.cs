@@ -115,6 +115,23 @@ public sealed class PuppetStepTests : ContentTest
     }
 
     [Fact]
+    public void APuppetIsBuiltAgainIfOnlyAPivotInItsPictureHasChanged()
+    {
+        Assert.NotEqual(PuppetWithPivotAt("10,10"), PuppetWithPivotAt("90,90"));
+
+        byte[] PuppetWithPivotAt(string pivot)
+        {
+            Write("pictures/gate.svg",
+                $"""<svg viewBox="0 0 100 100"><g id="door" data-pivot="{pivot}"><path d="M5 0H6"/></g></svg>""");
+            Write("puppets/board/gate.puppet", "puppet gate\npicture gate\nanimation open 1\n  door turn 0:0 1:90\n");
+            var context = new BuildContext(folder, Path.Combine(folder, ".built"));
+            new PuppetStep().Build(context);
+            Assert.Empty(context.Mistakes);
+            return File.ReadAllBytes(Path.Combine(folder, ".built", PuppetFile.Folder, "gate"));
+        }
+    }
+
+    [Fact]
     public void EveryPartNeedsABone()
     {
         Build("puppet lantern\nbones\n  lamp 50,0\n  tassel 50,100\n");

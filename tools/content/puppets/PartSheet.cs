@@ -17,6 +17,7 @@ sealed partial class PartSheet(BuildContext context)
 
     readonly List<DrawnPart> parts = [];
     readonly HashSet<string> looksOfWholePuppet = [];
+    readonly List<string> sources = [];
 
     /// <summary>How many pixels one unit of the current drawing has.</summary>
     Vector2 pixelsPerUnit = Vector2.One;
@@ -26,6 +27,9 @@ sealed partial class PartSheet(BuildContext context)
 
     /// <summary>All parts, in the order in which they are drawn.</summary>
     public IReadOnlyList<DrawnPart> Parts => parts;
+
+    /// <summary>The text of each drawing that was added.</summary>
+    public IReadOnlyList<string> Sources => sources;
 
     /// <summary>The size of the first drawing, in pixels.</summary>
     public Vector2 Size { get; private set; }
@@ -150,10 +154,12 @@ sealed partial class PartSheet(BuildContext context)
     /// </summary>
     XElement? Parse(string file)
     {
+        string text = context.Read(file);
+        sources.Add(text);
         XElement root;
         try
         {
-            root = XDocument.Parse(context.Read(file), LoadOptions.SetLineInfo).Root!;
+            root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!;
         }
         catch (XmlException e)
         {

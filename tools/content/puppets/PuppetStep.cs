@@ -36,7 +36,7 @@ sealed class PuppetStep : IBuildStep
 
         var pictures = new PuppetPictures(puppet, puppet.PictureGroup ?? GroupOf(file), file);
         var parts = pictures.MakeParts();
-        string[] inputs = [PuppetBaker.Version, file, text, motions.Text, .. pictures.Jobs.Select(job => job.Svg)];
+        string[] inputs = [PuppetBaker.Version, file, text, motions.Text, .. puppet.Sheet.Sources];
         byte[] bytes = context.GetCached(Folder, inputs, () => Bake(puppet, parts, [.. pictures.Jobs.Select(job => job.Name)]));
         context.Write($"{PuppetFile.Folder}/{puppet.Name}", bytes);
         return pictures.Jobs;
