@@ -20,7 +20,7 @@ static class SceneActs
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         string name = options.Text("name", "");
         if (name != "")
         {
@@ -44,7 +44,7 @@ static class SceneActs
     [Act("crowded-scene", OpensDialog = false)]
     static void Crowded(Run run)
     {
-        Screening.BringTownTo(run, StoryRehearsal.TheEnd);
+        Screening.OpenMapBeforeTask(run, StoryRehearsal.TheEnd);
         PlayCrowdedScene();
     }
 
@@ -69,7 +69,7 @@ static class SceneActs
     [Act("preview", OpensDialog = false)]
     static void Preview(Run run, Options options)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         var previews = MetaContainer.PreviewFeatureModel!;
         if (!options.Has("tick"))
         {
@@ -87,7 +87,7 @@ static class SceneActs
     [Act("preview-notice", OpensDialog = false)]
     static void Notice(Run run)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         Canvas.InFrontOf(MetaContainer.MapCameraController!.SecondCamera, layer: 2300)
             .Open(new PreviewNoticeDialogue(LocalizationTerms.Story.KeepName, LocalizationTerms.Story.Preview.Show, Robot()));
     }
