@@ -63,7 +63,7 @@ static class LevelActs
     static void WinGift(Run run, Options options)
     {
         Acts.OpenLevel(run);
-        WinPopupRewardManager.ShowGiftAnimation(options.Int("step", 2), RewardActs.Samples, finished: () => { });
+        WinPopupRewardManager.ShowGiftAnimation(options.Int("step", 2), RewardActs.SampleRewards, finished: () => { });
     }
 
     /// <summary>
