@@ -23,7 +23,7 @@ public sealed class StoryToolTests : InFolder
     public StoryToolTests()
     {
         foreach (string file in Directory.GetFiles(Sources.Of(new([])).PathOf("story")))
-            Sources.Replace(Path.Combine(folder, "story", Path.GetFileName(file)), Sources.Read(file));
+            Sources.Write(Path.Combine(folder, "story", Path.GetFileName(file)), Sources.Read(file));
     }
 
     public override void Dispose()

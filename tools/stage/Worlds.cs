@@ -6,7 +6,7 @@ namespace Wemble.Stage;
 /// <summary>Connects simulated games to a local server, which the code calls a world.</summary>
 static class Worlds
 {
-    /// <summary>Connects the run to a server. Call this before its first frame.</summary>
+    /// <summary>Connects the run to a server. Call this before its first frame, or its first requests fail.</summary>
     /// <param name="world">A server that several runs share, or that is used again after this run. Null: the run gets a new one.</param>
     public static World WithServer(this Run run, World? world = null)
     {

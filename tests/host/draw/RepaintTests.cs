@@ -72,7 +72,7 @@ public class RepaintTests
             partlyPainted++;
             repaintsAll.Show(drawing.Commands, isHalfResolution: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
-            Assert.True(RepaintProof.IsSame((other, most)),
+            Assert.True(RepaintProof.IsCorrect((other, most)),
                 $"In '{part}', frame {run.Clock.Frame}, {other} values differ, by up to {most}.");
         };
 
@@ -112,7 +112,7 @@ public class RepaintTests
             drawing.Paint(kept);
             repaintsAll.Show(drawing.Commands, isHalfResolution: false);
             var (other, most) = RepaintProof.Difference(kept.Shown, plain.Shown);
-            Assert.True(RepaintProof.IsSame((other, most)), $"In frame {frame}, {other} values differ, by up to {most}.");
+            Assert.True(RepaintProof.IsCorrect((other, most)), $"In frame {frame}, {other} values differ, by up to {most}.");
         }
     }
 

@@ -8,15 +8,16 @@ namespace Wemble.ContentBuilder.Sound;
 /// </summary>
 struct ToneFilter
 {
-    // A state variable filter: the coefficients, and the two values that it remembers from the sample before.
-    float g, k, a1, a2, a3, s1, s2;
+    float damping, a1, a2, a3;
+    float bandState, lowState;
 
     /// <param name="sharpness">How narrow the filter is. At 1 it is gentle. High values make its frequency ring.</param>
     public void SetFrequency(double hertz, double sharpness)
     {
-        g = (float)Math.Tan(Math.PI * Math.Min(hertz, Mixer.Rate * .45) / Mixer.Rate);
-        k = (float)(1 / sharpness);
-        a1 = 1 / (1 + g * (g + k));
+        hertz = Math.Min(hertz, Mixer.Rate * .45);  // a sound can't contain tones above half its sample rate
+        float g = (float)Math.Tan(Math.PI * hertz / Mixer.Rate);
+        damping = (float)(1 / sharpness);
+        a1 = 1 / (1 + g * (g + damping));
         a2 = g * a1;
         a3 = g * a2;
     }
@@ -31,21 +32,22 @@ struct ToneFilter
     public float BandPass(float sample)
     {
         Process(sample, out float band, out _);
-        return band * k;
+        return band * damping;
     }
 
     public float HighPass(float sample)
     {
         Process(sample, out float band, out float low);
-        return sample - k * band - low;
+        return sample - damping * band - low;
     }
 
+    /// <summary>The usual formulas of a state variable filter. It remembers its two states until the next sample.</summary>
     void Process(float sample, out float band, out float low)
     {
-        float v3 = sample - s2;
-        band = a1 * s1 + a2 * v3;
-        low = s2 + a2 * s1 + a3 * v3;
-        s1 = 2 * band - s1;
-        s2 = 2 * low - s2;
+        float difference = sample - lowState;
+        band = a1 * bandState + a2 * difference;
+        low = lowState + a2 * bandState + a3 * difference;
+        bandState = 2 * band - bandState;
+        lowState = 2 * low - lowState;
     }
 }

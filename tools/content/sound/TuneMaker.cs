@@ -56,7 +56,7 @@ sealed class TuneMaker
         double accent = note.Start % score.StepsInBar == 0 ? 1 : 0;  // the first note of a bar is a little louder
         double randomGain = random.NextSigned() * 1.2;
         double gain = musician.Gain + note.Gain + note.Force * 4.5 + randomGain + accent;  // all in decibels
-        start += random.NextSigned() * .005;
+        start += random.NextSigned() * .005;  // a little early or late, as if played by hand
         if (note.GraceNote != null)
         {
             AddNote(musician, note.GraceNote.Value, start, seconds: .09, note.Force, gain - 4);
@@ -73,7 +73,8 @@ sealed class TuneMaker
     }
 
     /// <summary>
-    /// Repeats a note very quickly, with light strokes after the first. Voices that are sung or blown change between two notes instead.
+    /// Repeats a note very quickly, with light strokes after the first. Voices that are sung or blown alternate with the next higher note
+    /// of the scale instead.
     /// </summary>
     /// <param name="gain">In decibels.</param>
     void PlayTremolo(Musician musician, double pitch, double start, double seconds, int force, double gain)
@@ -125,9 +126,10 @@ sealed class TuneMaker
         return (int)(number * NoteVariants / 2) % NoteVariants;
     }
 
-    /// <summary>How many frames a note of the written length sounds.</summary>
+    /// <summary>How many frames a note of this written length sounds. Struck notes ring on, unless the musician stops them.</summary>
     static int FramesOf(Musician musician, double seconds)
     {
+        // A sung or blown note fades out mostly after its written end.
         if (musician.Voice.IsSustained) return FrameAt(seconds + musician.Voice.ReleaseSeconds * .7);
         int ringFrames = FrameAt(musician.RingSeconds);
         return musician.StopDelay == null ? ringFrames : Math.Min(ringFrames, FrameAt(seconds + musician.StopDelay.Value));

@@ -32,7 +32,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     {
         if (map == Element.Map) return Element;
         if (guest != null) return guest;
-        guest = script.Map.Add(new($"{Name}-guest", map, Element.File, Element.Line)
+        guest = script.Maps.Add(new($"{Name}-guest", map, Element.File, Element.Line)
         {
             IsGuest = true, IsPerson = true, Speaks = true, Pace = Element.Pace, WalkRate = Element.WalkRate,
         });
@@ -69,7 +69,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         float speedInDrawing = speedOnMap / scale;  // a person of half the size has to step twice as fast
         float feetSpeedInAnimation = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
         float walkRate = speedInDrawing / feetSpeedInAnimation;
-        var element = script.Map.Add(new(name, Script.Town, File, line.Number)
+        var element = script.Maps.Add(new(name, Script.Town, File, line.Number)
         {
             IsPerson = true, Speaks = true, Pace = pace, WalkRate = walkRate,
         });

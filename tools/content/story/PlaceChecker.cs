@@ -30,8 +30,8 @@ sealed class PlaceChecker
         this.script = script;
         this.silhouettes = silhouettes;
         this.openAreas = openAreas;
-        plan = script.Map.Plan(map);
-        foreach (var element in script.Map.Elements.Where(element => element.Map == map && town[element].IsShown))
+        plan = script.Maps.Plan(map);
+        foreach (var element in script.Maps.Elements.Where(element => element.Map == map && town[element].IsShown))
         {
             var look = town.LookOf(element);
             var place = town.PlaceOf(element);
@@ -42,18 +42,18 @@ sealed class PlaceChecker
             else if (look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: not PlanLayer.Air })
             {
                 bool isUpright = look.Layer != PlanLayer.Ground;
-                things.Add(new(element.Name, look.File, place, look.Scale, script.Map.FootprintOf(look), isUpright));
+                things.Add(new(element.Name, look.File, place, look.Scale, script.Maps.FootprintOf(look), isUpright));
             }
         }
 
         // The builder can't know which look the player has chosen for an older item, so all of them are in the way.
         things.AddRange(
-            from item in script.Map.OldEventItems.Where(item => item.Map == map)
+            from item in script.Maps.OldEventItems.Where(item => item.Map == map)
             from look in item.Looks.Where(look => look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: PlanLayer.Standing })
-            select new Thing(item.Name, look.File, look.Place, look.Scale, script.Map.FootprintOf(look), IsUpright: true));
+            select new Thing(item.Name, look.File, look.Place, look.Scale, script.Maps.FootprintOf(look), IsUpright: true));
 
         // Scenery: some of it stands only in a ruined area, or only in a restored one.
-        bool IsRuined(int area) => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined;
+        bool IsRuined(int area) => town.LookOf(script.Maps.Find($"Area.{area}")!).Name == PlanStep.Ruined;
         var ruinedAreas = plan.AreaNumbers.Where(IsRuined).ToHashSet();
         things.AddRange(
             from obstacle in plan.Obstacles
@@ -84,7 +84,7 @@ sealed class PlaceChecker
     string? FindObstacleAt(Vector2 tile)
     {
         var thingsHere = things.FindAll(thing => thing.Footprint.Contains(tile - WithoutHeight(thing.Place)));
-        if (thingsHere.Exists(thing => thing.Footprint.IsOpen)) return null;
+        if (thingsHere.Exists(thing => thing.Footprint.CanBeStoodOn)) return null;
         return thingsHere.FirstOrDefault()?.Name;
     }
 
@@ -197,7 +197,7 @@ sealed class PlaceChecker
     /// <param name="fromThing">The way from the thing to the place, in tiles.</param>
     static bool IsBehind(Vector2 fromThing, Footprint footprint)
     {
-        if (footprint.IsOpen) return false;  // people stand on it, like on a bridge
+        if (footprint.CanBeStoodOn) return false;
         // The larger x and y are, the nearer a place is to the camera. Beyond the thing's largest x or y, a place is in front of it.
         bool isSmall = footprint.To.X + footprint.To.Y < 1;
         if (isSmall) return fromThing.X + fromThing.Y < 0;

@@ -43,7 +43,7 @@ sealed class Rehearsal(Script script)
     void CheckMovingPrizes(TownState finishedTown)
     {
         var towns = Enumerable.Range(1, LookChoices).Select(choice => CopyWithPrizes(finishedTown, choice)).ToList();
-        foreach (var prize in script.Map.Elements.Where(element => element.IsMovingPrize))
+        foreach (var prize in script.Maps.Elements.Where(element => element.IsMovingPrize))
         {
             string? problem = towns.Select(town => FindProblemOfPrize(prize, town)).FirstOrDefault(problem => problem != null);
             if (problem != null) script.Context.AddMistake(prize.File, prize.Line, problem);
@@ -56,8 +56,8 @@ sealed class Rehearsal(Script script)
     {
         var town = finishedTown.Copy();
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
-        foreach (var prize in script.Map.Elements.Where(element => element.IsPrize)) town[prize] = new(IsShown: true);
-        foreach (var thing in script.Map.Elements.Where(element => element.PlayerPicksLook))
+        foreach (var prize in script.Maps.Elements.Where(element => element.IsPrize)) town[prize] = new(IsShown: true);
+        foreach (var thing in script.Maps.Elements.Where(element => element.PlayerPicksLook))
             town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
         return town;
     }

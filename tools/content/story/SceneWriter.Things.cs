@@ -63,7 +63,7 @@ sealed partial class SceneWriter
     int FindLook(Line line, MapElement thing, string name)
     {
         bool isKnown = line.CheckName(context, $"look of {thing.Name}", name, thing.Looks.Select(look => look.Name));
-        return isKnown ? thing.IndexOf(name) : 1;
+        return isKnown ? thing.LookNumber(name) : 1;
     }
 
     /// <summary>
@@ -118,7 +118,7 @@ sealed partial class SceneWriter
     {
         step.AddPart(ClosesPanel);  // the game closes the dialogue panel when it gives a prize
         string name = line.Word(1);
-        bool isOlderItem = int.TryParse(line.Word(2), out int state) && script.Map.Find(name) == null;
+        bool isOlderItem = int.TryParse(line.Word(2), out int state) && script.Maps.Find(name) == null;
         if (isOlderItem)
         {
             var item = new JsonObject { ["MapItemConfig"] = name, ["StateIndex"] = state, ["EndStateIndex"] = state };
@@ -142,7 +142,7 @@ sealed partial class SceneWriter
         int lineInTask = line.Number - task.Line.Number;
         string name = $"puff-{task.Id}-{lineInTask}";
         // The next step hides the burst again, so the game needn't save whether it is shown.
-        var puff = script.Map.Add(new(name, mapNumber, line.File, line.Number) { IsStored = false });
+        var puff = script.Maps.Add(new(name, mapNumber, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
         WriteVisibility(line, puff, delay, shows: true);
         burstsToHide.Add(puff);

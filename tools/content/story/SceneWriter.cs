@@ -250,10 +250,10 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     IReadOnlyList<MapElement> FindElements(Line line, string name)
     {
         if (script.Cast.TryGetValue(name, out var person)) return [person.ElementOn(mapNumber, script)];
-        var things = script.Map.Named(name);
+        var things = script.Maps.Named(name);
         if (things.Count == 0)
         {
-            var knownNames = script.Map.Elements.Select(element => element.Name);
+            var knownNames = script.Maps.Elements.Select(element => element.Name);
             AddMistake(line, $"there is nobody and nothing called '{name}'{Spelling.Suggest(name, knownNames)}");
         }
         return things;

@@ -14,7 +14,7 @@ sealed class Script(BuildContext context)
     const string SoundFile = "story.txt";
 
     public BuildContext Context { get; } = context;
-    public MapElements Map { get; } = context.Shared<MapElements>();
+    public MapElements Maps { get; } = context.Shared<MapElements>();
     public ArtIndex Art { get; } = new(context);
     public StoryTerms Terms { get; } = context.Shared<StoryTerms>();
 
@@ -58,7 +58,7 @@ sealed class Script(BuildContext context)
     {
         if (Marks.TryGetValue(name, out var mark)) return mark;
         if (Cast.ContainsKey(name)) return null;  // people walk about, so their names are no places
-        var things = Map.Named(name);
+        var things = Maps.Named(name);
         if (things.Count == 0) return null;
         var sum = things.Aggregate(Vector3.Zero, (sum, thing) => sum + thing.Place);
         return new(things[0].Map, sum / things.Count);
@@ -69,7 +69,7 @@ sealed class Script(BuildContext context)
     {
         var place = FindPlace(name);
         if (place != null) return place;
-        var knownNames = Marks.Keys.Concat(Map.Elements.Select(element => element.Name));
+        var knownNames = Marks.Keys.Concat(Maps.Elements.Select(element => element.Name));
         line.AddMistake(Context, $"there is no place '{name}'{Spelling.Suggest(name, knownNames)}");
         return null;
     }

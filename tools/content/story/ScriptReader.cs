@@ -71,7 +71,7 @@ sealed class ScriptReader(Script script)
         var place = requiredPlace ?? new(Script.Town, Vector3.Zero);  // null has been reported as a mistake, and any place will do then
         bool isPuppet = script.Art.Puppets.Contains(file);
         var flags = ReadFlags(line, firstWord: 3, "prize", "flip", "ground", "air");
-        var prop = script.Map.Add(new(name, place.Map, line.File, line.Number)
+        var prop = script.Maps.Add(new(name, place.Map, line.File, line.Number)
         {
             IsPrize = flags.Contains("prize"), Pace = (float)line.NumberOption("pace", context, otherwise: 0, min: 0, max: 20),
         });
@@ -105,7 +105,7 @@ sealed class ScriptReader(Script script)
         script.Days.Add(day);
         foreach (int area in areas)
         {
-            if (script.Map.Find(MapElements.MainElementName(area)) == null) line.AddMistake(context, $"there is no area {area}");
+            if (script.Maps.Find(MapElements.PlaceholderName(area)) == null) line.AddMistake(context, $"there is no area {area}");
         }
         ReadRewards(line, day);
     }
@@ -193,7 +193,7 @@ sealed class ScriptReader(Script script)
     {
         string? name = line.Option("icon");
         if (name == null) return "";
-        var things = script.Map.Named(name);
+        var things = script.Maps.Named(name);
         if (things.Count > 0)
         {
             var looks = things[0].Looks;

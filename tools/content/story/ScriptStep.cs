@@ -13,7 +13,7 @@ sealed class ScriptStep : IBuildStep
     {
         int mistakesBefore = context.Mistakes.Count;
         var script = new Script(context);
-        if (script.Map.Plans.Count == 0) return;  // some tests build content without maps and story
+        if (script.Maps.Plans.Count == 0) return;  // some tests build content without maps and story
         var lines = context.Files("story", "*.story").SelectMany(file => Line.Read(file, context.Read(file), context));
         new ScriptReader(script).Read([.. lines]);
         DayChecks.Check(script);
@@ -144,7 +144,7 @@ sealed class ScriptStep : IBuildStep
         ["DayNumber"] = day.Number,
         ["Tasks"] = ToArray(day.Tasks.Select(ToJson)),
         ["RewardProgressDatas"] = day.Rewards,
-        ["AreaEntities"] = ToArray(day.Areas.Select(area => (JsonNode)MapElements.MainElementName(area))),
+        ["AreaEntities"] = ToArray(day.Areas.Select(area => (JsonNode)MapElements.PlaceholderName(area))),
     };
 
     static JsonObject ToJson(ScriptTask task) => new()

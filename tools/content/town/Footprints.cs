@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.ContentBuilder;
 
 /// <summary>The rectangle of ground that a thing covers. Its corners are given in tiles from the thing's place.</summary>
-/// <param name="IsOpen">True if people can stand there, like on a bridge.</param>
-readonly record struct Footprint(Vector2 From, Vector2 To, bool IsOpen = false)
+/// <param name="CanBeStoodOn">True for a bridge, for example.</param>
+readonly record struct Footprint(Vector2 From, Vector2 To, bool CanBeStoodOn = false)
 {
     public bool IsEmpty => From == To;
 
@@ -38,8 +38,8 @@ sealed class Footprints
                 continue;
             }
             var halfSize = size.Value / 2;
-            bool isOpen = words.Contains("open");  // people can stand there, like on a bridge
-            entries.Add((words[0], new(middle.Value - halfSize, middle.Value + halfSize, isOpen)));
+            bool canBeStoodOn = words.Contains("open");
+            entries.Add((words[0], new(middle.Value - halfSize, middle.Value + halfSize, canBeStoodOn)));
         }
     }
 

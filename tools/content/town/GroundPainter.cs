@@ -14,7 +14,7 @@ sealed record FlatPicture(string Picture, float X, float Y, float Scale = 1, boo
 sealed class GroundPainter(BuildContext context)
 {
     /// <summary>In pixels. Neighbouring squares overlap, because a thin line would be visible between their smoothed edges.</summary>
-    const int Side = 256, Overlap = 1, SideWithOverlap = Side + Overlap * 2;
+    const int SquareSide = 256, Overlap = 1, SideWithOverlap = SquareSide + Overlap * 2;
 
     /// <summary>A tile is a diamond of 128 x 64 pixels.</summary>
     const int HalfTileWidth = 64, HalfTileHeight = 32;
@@ -35,19 +35,19 @@ sealed class GroundPainter(BuildContext context)
         var paving = new Paving(plan.Paths, isDry);
         var squares = new List<FlatPicture>();
         int mapLeft = plan.Painted[0], mapTop = plan.Painted[1], mapRight = plan.Painted[2], mapBottom = plan.Painted[3];
-        for (int top = mapTop; top < mapBottom; top += Side)
+        for (int top = mapTop; top < mapBottom; top += SquareSide)
         {
-            for (int left = mapLeft; left < mapRight; left += Side)
+            for (int left = mapLeft; left < mapRight; left += SquareSide)
             {
                 string? svg = DrawSquare(plan, paving, area, isDry, new(left, top));
-                if (svg != null) squares.Add(new(GetPicture(svg, plan, isDry), left, top));
+                if (svg != null) squares.Add(new(RequestPicture(svg, plan, isDry), left, top));
             }
         }
         return squares;
     }
 
     /// <returns>The name of the picture with this SVG. If it is new, it is added to those that the build draws.</returns>
-    string GetPicture(string svg, MapPlan plan, bool isDry)
+    string RequestPicture(string svg, MapPlan plan, bool isDry)
     {
         if (paintedSquares.TryGetValue(svg, out string? known)) return known;
         string name = $"ground-{FinishedPicture.HashOf([svg])[..8].ToLowerInvariant()}";
@@ -62,11 +62,13 @@ sealed class GroundPainter(BuildContext context)
     /// Draws one square of an area's ground. It works like painting through a stencil: all tiles in the square are drawn, whatever area
     /// they belong to, but a mask shows only the tiles of this area and a narrow edge around them.
     /// </summary>
+    /// <param name="corner">The upper left corner of the square.</param>
     /// <returns>The SVG of the square. Null if the area's ground can't be seen there.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
         int edgeWidth = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
-        var tilesToShow = FindVisibleTiles(plan, area, corner, edgeWidth);  // also tiles beside the square, if their edge reaches into it
+        // Also tiles beside the square, if their edge reaches into it.
+        var tilesToShow = TilesAround(corner, edgeWidth).Where(tile => IsInArea(tile, plan, area)).ToList();
         if (tilesToShow.Count == 0) return null;
         var tilesToDraw = TilesAround(corner, Overlap).ToList();
         bool needsMask = tilesToDraw.Exists(tile => !IsInArea(tile, plan, area));
@@ -89,13 +91,6 @@ sealed class GroundPainter(BuildContext context)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{paleColor}\" fill-opacity=\".5\"/>");
         return svg.Append("</g></svg>").ToString();
     }
-
-    /// <summary>
-    /// The tiles of the area whose ground can be seen in a square. They may lie beside the square, because the ground of an area also
-    /// covers a little of what is around it.
-    /// </summary>
-    static List<Tile> FindVisibleTiles(MapPlan plan, int area, Vector2 corner, int reach) =>
-        TilesAround(corner, reach).Where(tile => IsInArea(tile, plan, area)).ToList();
 
     /// <summary>Whether the tile lies in the area, or behind the garden's walls with this area as the nearest one.</summary>
     static bool IsInArea(Tile tile, MapPlan plan, int area) => plan.NearestArea(tile.X + .5, tile.Y + .5) == area;
@@ -120,29 +115,29 @@ sealed class GroundPainter(BuildContext context)
 
     /// <summary>All tiles in a square of the ground or near it, from the back to the front.</summary>
     /// <param name="corner">The upper left corner of the square.</param>
-    /// <param name="reach">How many pixels a tile may be away from the square.</param>
-    static IEnumerable<Tile> TilesAround(Vector2 corner, int reach)
+    /// <param name="maxDistance">How many pixels a tile may be away from the square.</param>
+    static IEnumerable<Tile> TilesAround(Vector2 corner, int maxDistance)
     {
         const int tilesToCheck = 7;  // in each direction: tiles that are farther away never lie near the square
-        var middleTile = MapSpace.ToTile(corner + new Vector2(Side / 2));
+        var middleTile = MapSpace.ToTile(corner + new Vector2(SquareSide / 2));
         for (int y = (int)middleTile.Y - tilesToCheck; y <= middleTile.Y + tilesToCheck; y++)
         {
             for (int x = (int)middleTile.X - tilesToCheck; x <= middleTile.X + tilesToCheck; x++)
             {
                 var tile = new Tile(x, y, MiddleInSquare: MapSpace.ToPixels(x + .5f, y + .5f) - corner);
-                var nearestPointOfSquare = Vector2.Clamp(tile.MiddleInSquare, Vector2.Zero, new(Side));
-                if (IsNearTile(nearestPointOfSquare, tile, reach)) yield return tile;
+                var nearestPointOfSquare = Vector2.Clamp(tile.MiddleInSquare, Vector2.Zero, new(SquareSide));
+                if (IsNearTile(nearestPointOfSquare, tile, maxDistance)) yield return tile;
             }
         }
     }
 
     /// <summary>Whether a point lies on a tile, or at most this many pixels beside it.</summary>
-    static bool IsNearTile(Vector2 point, Tile tile, int reach)
+    static bool IsNearTile(Vector2 point, Tile tile, int maxDistance)
     {
         var distance = Vector2.Abs(point - tile.MiddleInSquare);
-        if (distance.X >= HalfTileWidth + reach || distance.Y >= HalfTileHeight + reach) return false;
+        if (distance.X >= HalfTileWidth + maxDistance || distance.Y >= HalfTileHeight + maxDistance) return false;
         // The tile is a diamond. Its slanted side is the line x + 2 y = HalfTileWidth.
         float distanceToSide = (distance.X + 2 * distance.Y - HalfTileWidth) / MathF.Sqrt(5);
-        return distanceToSide < reach;
+        return distanceToSide < maxDistance;
     }
 }

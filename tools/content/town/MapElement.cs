@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// A thing or a person on a map that the story can name. Its properties decide in which of the map's tables it is listed.
+/// Whatever the story can name on a map: a thing, a person, an area, or nightfall. Its properties decide in which of the map's tables it is
+/// listed.
 /// </summary>
 /// <param name="file">The file that has defined it, for error messages.</param>
 sealed class MapElement(string name, int map, string file, int line = 1)
@@ -66,7 +67,7 @@ sealed class MapElement(string name, int map, string file, int line = 1)
     public bool HasLook(string name) => Looks.Exists(look => look.Name == name);
 
     /// <returns>The number of the look, from 1. 0 if there is none of this name.</returns>
-    public int IndexOf(string look) => Looks.FindIndex(other => other.Name == look) + 1;
+    public int LookNumber(string name) => Looks.FindIndex(look => look.Name == name) + 1;
 }
 
 enum LookKind

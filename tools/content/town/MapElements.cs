@@ -6,6 +6,7 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class MapElements
 {
+    /// <summary>The name of the placeholder with which all prizes are loaded, wherever they stand.</summary>
     public const string EventArea = "EventArea";
 
     readonly List<MapElement> elements = [];
@@ -22,8 +23,10 @@ sealed class MapElements
 
     public MapPlan Plan(int map) => Plans.First(plan => plan.Map == map);
 
-    /// <returns>The name of an area's main element. The days of the story name it to have the area loaded.</returns>
-    public static string MainElementName(int area) => $"Ruins.{area}";
+    /// <returns>
+    /// The name of the element that stands for an area until the area is loaded. The days of the story name it to have the area loaded.
+    /// </returns>
+    public static string PlaceholderName(int area) => $"Ruins.{area}";
 
     public MapElement Add(MapElement element)
     {

@@ -9,9 +9,9 @@ namespace Wemble.ContentBuilder;
 sealed class MapIcons
 {
     /// <summary>The longer side of an icon, in pixels.</summary>
-    const float Side = 220;
+    const float IconSide = 220;
 
-    /// <summary>The part of a string of lanterns that its icon shows. The whole string would be too thin to recognise.</summary>
+    /// <summary>The part of a string of lanterns that its icon shows.</summary>
     static (Vector2 Corner, Vector2 Size) ThreeLanterns => (new(62, 88), new(132, 132));
 
     readonly SortedSet<string> neededPictures = new(StringComparer.Ordinal);
@@ -35,7 +35,7 @@ sealed class MapIcons
             var wholePicture = (Corner: Vector2.Zero, picture.Size);
             var (corner, size) = isStringOfLanterns ? ThreeLanterns : wholePicture;  // a whole string would be too thin to recognise
 
-            float scale = Side / Math.Max(size.X, size.Y);
+            float scale = IconSide / Math.Max(size.X, size.Y);
             float width = size.X * scale, height = size.Y * scale;
             string parts = string.Concat(PartsOf(name).Select(part => $"<use href=\"picture:{part}\"/>"));
             string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width:0}\" height=\"{height:0}\" "

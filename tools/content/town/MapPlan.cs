@@ -116,7 +116,7 @@ sealed class MapPlan
     }
 }
 
-/// <summary>A line of the plan: one picture of a thing, or a piece of scenery.</summary>
+/// <summary>A line of the plan: one look of a thing, or a piece of scenery.</summary>
 /// <param name="Z">Its height above the ground, in tiles.</param>
 /// <param name="Depth">Draws it as if it stood this many tiles nearer to the camera.</param>
 /// <param name="Puppet">True if the file is a puppet, not a picture.</param>
@@ -142,8 +142,11 @@ enum PlanState
     /// <summary>Until the area opens. This is the mist.</summary>
     Closed,
 
-    /// <summary>When a scene has shown it.</summary>
-    Found, Scene,
+    /// <summary>When a scene has shown it. It is loaded together with its area.</summary>
+    Found,
+
+    /// <summary>When a scene has shown it. It isn't loaded together with an area.</summary>
+    Scene,
 
     /// <summary>When the player has won it.</summary>
     Prize,

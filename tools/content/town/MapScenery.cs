@@ -6,7 +6,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>
 /// Writes what each look of each element consists of: its pictures or its puppet, their places, and the ground below them.
 /// </summary>
-sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
+sealed class MapScenery(BuildContext context, MapElements maps, ArtIndex art)
 {
     /// <summary>The size of the pictures that stand in for a whole area until it is loaded.</summary>
     const float PlaceholderScale = .3f;
@@ -18,15 +18,15 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
 
     public object Describe() => new
     {
-        Painted = map.Plans.ToDictionary(plan => plan.Map, plan => plan.Painted),
-        Looks = map.Elements.Concat(map.OldEventItems)
+        Painted = maps.Plans.ToDictionary(plan => plan.Map, plan => plan.Painted),
+        Looks = maps.Elements.Concat(maps.OldEventItems)
             .SelectMany(element => element.Looks.Select((look, i) => (Key: KeyOf(element, i + 1), Look: DescribeLook(element, look))))
             .ToDictionary(),
     };
 
     object DescribeLook(MapElement element, ElementLook look)
     {
-        var plan = map.Plan(element.Map);
+        var plan = maps.Plan(element.Map);
         bool isRuined = look.Name == PlanStep.Ruined;
         bool isChoice = element.PlayerPicksLook && !isRuined;
 
@@ -62,7 +62,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// <returns>A picture or a puppet, as the game reads it from the scenery file.</returns>
     object DescribeThing(ElementLook look)
     {
-        var footprint = map.FootprintOf(look);
+        var footprint = maps.FootprintOf(look);
         bool isPuppet = look.Kind == LookKind.Puppet;
         return new
         {
@@ -77,7 +77,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             Layer = look.Layer.ToString(),
             footprint.From,
             footprint.To,
-            footprint.IsOpen,
+            IsOpen = footprint.CanBeStoodOn,
             Parts = isPuppet ? [] : art.Picture(look.File)?.Parts ?? [],
         };
     }
@@ -114,7 +114,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// </summary>
     IEnumerable<FlatPicture> OutsideOf(MapPlan plan, int area, bool isRuined)
     {
-        const int maxDistance = 220;  // in pixels: a thing that stands beside the painted ground can still reach into it
+        const int maxDistance = 220;  // in pixels: a thing beside the painted ground can still reach into it
         return
             from thing in SceneryOf(plan, area, isRuined)
             where thing.Layer == PlanLayer.Outside && IsOnPaintedGround(plan, MapSpace.ToPixels(thing.X, thing.Y), maxDistance)
@@ -125,9 +125,8 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// <returns>The name of the picture. If it has moving parts, of the piece without them.</returns>
     string PictureWithoutParts(string picture) => art.Picture(picture) is { Parts.Length: > 0 } ? $"{picture}#rest" : picture;
 
-    /// <summary>
-    /// Whether a point lies on the painted ground, or at most this many pixels to its left or right. Below it, twice as many are allowed.
-    /// </summary>
+    /// <summary>Whether a point lies on the painted ground, or near enough that a thing standing there reaches into it.</summary>
+    /// <param name="maxDistance">In pixels, to the left and right. Below the ground it is doubled, because things reach upwards.</param>
     static bool IsOnPaintedGround(MapPlan plan, Vector2 point, int maxDistance)
     {
         int left = plan.Painted[0], top = plan.Painted[1], right = plan.Painted[2], bottom = plan.Painted[3];
@@ -144,7 +143,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     IEnumerable<FlatPicture> BareEarthBelow(ElementLook ruin, MapPlan plan)
     {
         const float patchWidth = 4.6f;  // in tiles
-        var footprint = map.FootprintOf(ruin);
+        var footprint = maps.FootprintOf(ruin);
         var size = footprint.To - footprint.From;
         bool isSmall = Math.Min(size.X, size.Y) < 1;
         if (isSmall || ruin.Layer != PlanLayer.Standing || plan.IsPaved(ruin.Place.X, ruin.Place.Y)) return [];
@@ -202,9 +201,9 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
         string name = $"stand-in-{area}";
-        // This picture gets onto the same texture pages as the ground that is shown with it. In the town, that ground is dry at first.
-        string texturePages = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
-        context.Shared<PictureJobs>().Add(new(name, texturePages, svg, plan.File));
+        // This picture gets into the same group as the ground that is shown with it. In the town, that ground is dry at first.
+        string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
+        context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);
     }
 }

@@ -14,6 +14,7 @@ static class MapSpace
     public static Vector3 FacingRight => new(0, 135, 0);
     public static Vector3 FacingLeft => new(0, 315, 0);
 
+    /// <summary>The world's origin lies at tile (0.6, 17). Its x runs against the tiles' y, and its z against the tiles' x.</summary>
     public static Vector3 ToWorld(float x, float y, float height = 0) => new(17 - y, height * UnitsPerHeight, .6f - x);
 
     /// <param name="place">Tile x, tile y, height.</param>

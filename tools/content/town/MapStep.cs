@@ -12,21 +12,21 @@ sealed class MapStep : IBuildStep
 
     public void Build(BuildContext context)
     {
-        var map = context.Shared<MapElements>();
-        if (map.Plans.Count == 0) return;
+        var maps = context.Shared<MapElements>();
+        if (maps.Plans.Count == 0) return;
         var art = new ArtIndex(context);
 
         int mistakesBefore = context.Mistakes.Count;
-        Check(context, map, art);
+        Check(context, maps, art);
         if (context.Mistakes.Count > mistakesBefore) return;
 
-        // MapAssets also requests an icon for each look that the player can choose.
+        // MapTables also requests an icon for each look that the player can choose.
         var icons = context.Shared<MapIcons>();
-        foreach (var (key, table) in new MapAssets(map, art, icons).All()) Write(key, table);
-        Write("scenery", new MapScenery(context, map, art).Describe());
+        foreach (var (key, table) in new MapTables(maps, art, icons).All()) Write(key, table);
+        Write("scenery", new MapScenery(context, maps, art).Describe());
 
-        // MapAssets leaves out the things from older events, but the player can choose their looks too.
-        foreach (var thing in map.OldEventItems.Where(thing => thing.Looks.Count > 1))
+        // MapTables leaves out the things from older events, but the player can choose their looks too.
+        foreach (var thing in maps.OldEventItems.Where(thing => thing.Looks.Count > 1))
         {
             foreach (var look in thing.Looks) icons.Request(look.File);
         }
@@ -35,22 +35,22 @@ sealed class MapStep : IBuildStep
         void Write(string key, object table) => context.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(table, json));
     }
 
-    static void Check(BuildContext context, MapElements map, ArtIndex art)
+    static void Check(BuildContext context, MapElements maps, ArtIndex art)
     {
-        foreach (var element in map.Elements.Concat(map.OldEventItems))
+        foreach (var element in maps.Elements.Concat(maps.OldEventItems))
         {
-            foreach (string mistake in MistakesOf(element, map, art)) context.AddMistake(element.File, element.Line, mistake);
+            foreach (string mistake in MistakesOf(element, maps, art)) context.AddMistake(element.File, element.Line, mistake);
         }
-        foreach (var plan in map.Plans)
+        foreach (var plan in maps.Plans)
         {
-            foreach (string mistake in MistakesOf(plan, map, art)) context.AddMistake(plan.File, 1, mistake);
+            foreach (string mistake in MistakesOf(plan, maps, art)) context.AddMistake(plan.File, 1, mistake);
         }
     }
 
-    static IEnumerable<string> MistakesOf(MapElement element, MapElements map, ArtIndex art)
+    static IEnumerable<string> MistakesOf(MapElement element, MapElements maps, ArtIndex art)
     {
         string name = element.Name;
-        var firstOfName = map.Find(name);
+        var firstOfName = maps.Find(name);
         if (firstOfName != null && firstOfName != element)
             yield return $"a second element is called '{name}', beside the one in {firstOfName.File}: rename one";
         if (element.Looks.Count == 0) yield return $"'{name}' has no look: give it a picture";
@@ -67,11 +67,11 @@ sealed class MapStep : IBuildStep
         bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);
         if (element.Pace > 0 && !canMove) yield return $"'{name}' can't move: only pictures and puppets do";
         // The game hides the placeholder of an area when the area's last element is loaded. Without elements, it would stay.
-        var elementsOfArea = MapAssets.SubElementsOf(element, map);  // null if this element doesn't stand for an area
+        var elementsOfArea = MapTables.ElementsOfArea(element, maps);  // null if this element isn't a placeholder
         if (elementsOfArea is []) yield return $"nothing belongs to the area '{name}': put something there";
     }
 
-    static IEnumerable<string> MistakesOf(MapPlan plan, MapElements map, ArtIndex art)
+    static IEnumerable<string> MistakesOf(MapPlan plan, MapElements maps, ArtIndex art)
     {
         foreach (var thing in plan.Things)
         {
@@ -85,11 +85,11 @@ sealed class MapStep : IBuildStep
         // The lists of the plan must name things that exist. A "weak" thing is only shown while another thing (weak.To) has a certain look.
         var namesInWeak = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
         string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. namesInWeak];
-        foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))
-            yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.Elements.Select(element => element.Name))}";
+        foreach (string name in listedNames.Where(name => maps.Named(name).Count == 0))
+            yield return $"there is no thing '{name}'{Spelling.Suggest(name, maps.Elements.Select(element => element.Name))}";
         foreach (var (weakName, otherName, look) in plan.Weak)
         {
-            var otherThing = map.Find(otherName);
+            var otherThing = maps.Find(otherName);
             if (otherThing != null && !otherThing.HasLook(look))
                 yield return $"'{otherName}' has no look '{look}' for '{weakName}' to come with";
         }

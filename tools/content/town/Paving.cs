@@ -7,14 +7,14 @@ sealed class Paving
     readonly bool isDry;
 
     /// <summary>The beginning of the names of all pictures of path edges.</summary>
-    readonly string edgePicture;
+    readonly string pathPicturePrefix;
 
     /// <param name="paths">Rectangles: left, top, right and bottom. A path with a fifth number has no tiles in its four corners.</param>
     /// <param name="isDry">True for the ground before an area is restored, with dry grass and worn stones.</param>
     public Paving(int[][] paths, bool isDry)
     {
         this.isDry = isDry;
-        edgePicture = isDry ? "path-worn" : "path";
+        pathPicturePrefix = isDry ? "path-worn" : "path";
         foreach (int[] path in paths)
         {
             int left = path[0], top = path[1], right = path[2], bottom = path[3];
@@ -68,10 +68,10 @@ sealed class Paving
     /// <returns>The picture of a path that turns here. Null if the path has no outer corner on this tile.</returns>
     string? RoundedCorner(int x, int y) => LawnBeside(x, y) switch
     {
-        (NE: true, NW: true, SE: false, SW: false) => $"{edgePicture}-corner-n",
-        (NE: true, NW: false, SE: true, SW: false) => $"{edgePicture}-corner-e",
-        (NE: false, NW: false, SE: true, SW: true) => $"{edgePicture}-corner-s",
-        (NE: false, NW: true, SE: false, SW: true) => $"{edgePicture}-corner-w",
+        (NE: true, NW: true, SE: false, SW: false) => $"{pathPicturePrefix}-corner-n",
+        (NE: true, NW: false, SE: true, SW: false) => $"{pathPicturePrefix}-corner-e",
+        (NE: false, NW: false, SE: true, SW: true) => $"{pathPicturePrefix}-corner-s",
+        (NE: false, NW: true, SE: false, SW: true) => $"{pathPicturePrefix}-corner-w",
         _ => null,
     };
 
@@ -79,19 +79,19 @@ sealed class Paving
     IEnumerable<string> Edges(int x, int y)
     {
         var lawn = LawnBeside(x, y);
-        if (lawn.NE) yield return $"{edgePicture}-edge-ne";
-        if (lawn.NW) yield return $"{edgePicture}-edge-nw";
-        if (lawn.SE) yield return $"{edgePicture}-edge-se";
-        if (lawn.SW) yield return $"{edgePicture}-edge-sw";
+        if (lawn.NE) yield return $"{pathPicturePrefix}-edge-ne";
+        if (lawn.NW) yield return $"{pathPicturePrefix}-edge-nw";
+        if (lawn.SE) yield return $"{pathPicturePrefix}-edge-se";
+        if (lawn.SW) yield return $"{pathPicturePrefix}-edge-sw";
     }
 
     /// <summary>The corners of a path that touch lawn, though the sides next to them don't.</summary>
     IEnumerable<string> InnerCorners(int x, int y)
     {
         var lawn = LawnBeside(x, y);
-        if (!lawn.NE && !lawn.NW && !IsPaved(x - 1, y - 1)) yield return $"{edgePicture}-inner-n";
-        if (!lawn.NE && !lawn.SE && !IsPaved(x + 1, y - 1)) yield return $"{edgePicture}-inner-e";
-        if (!lawn.SE && !lawn.SW && !IsPaved(x + 1, y + 1)) yield return $"{edgePicture}-inner-s";
-        if (!lawn.SW && !lawn.NW && !IsPaved(x - 1, y + 1)) yield return $"{edgePicture}-inner-w";
+        if (!lawn.NE && !lawn.NW && !IsPaved(x - 1, y - 1)) yield return $"{pathPicturePrefix}-inner-n";
+        if (!lawn.NE && !lawn.SE && !IsPaved(x + 1, y - 1)) yield return $"{pathPicturePrefix}-inner-e";
+        if (!lawn.SE && !lawn.SW && !IsPaved(x + 1, y + 1)) yield return $"{pathPicturePrefix}-inner-s";
+        if (!lawn.SW && !lawn.NW && !IsPaved(x - 1, y + 1)) yield return $"{pathPicturePrefix}-inner-w";
     }
 }

@@ -8,43 +8,59 @@ sealed class PlanStep : IBuildStep
     /// <summary>The names of the first look of ruined things, and of the look that they get when they are restored.</summary>
     public const string Ruined = "ruined", Restored = "restored";
 
-    /// <summary>Reads the plans of both maps, and adds their areas and things to the map's elements.</summary>
     public void Build(BuildContext context)
     {
-        var map = context.Shared<MapElements>();
-        map.Footprints.Read(context);
+        var maps = context.Shared<MapElements>();
+        maps.Footprints.Read(context);
         foreach (string file in (string[])["town/town.json", "town/lakeside.json"])
         {
             if (!context.Has(file)) continue;
             var plan = MapPlan.Read(context, file);
             if (plan == null) continue;
-            map.Plans.Add(plan);
-            foreach (int area in plan.AreaNumbers) AddArea(map, plan, area);
-            AddThings(map, plan);
-            AddObstacles(map, plan);
-            if (plan.Channels.Length > 0) AddChannels(map, plan);
+            maps.Plans.Add(plan);
+            foreach (int area in plan.AreaNumbers) AddArea(maps, plan, area);
+            AddThings(maps, plan);
+            AddObstacles(maps, plan);
+            if (plan.Channels.Length > 0) AddChannels(maps, plan);
         }
-        if (map.Plans.Count == 0) return;
-        var town = map.Plans[0];
+        if (maps.Plans.Count == 0) return;
+        var town = maps.Plans[0];
         // The story can show the town at dusk and at night.
-        AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
-        AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
+        AddElement(maps, town, "Dusk", LookKind.Veil, place: default, "dusk");
+        AddElement(maps, town, "Night", LookKind.Veil, place: default, "night");
 
         // The things that players win in events have an area of their own. The game finds each area by an element with its name, so this
         // area gets an invisible element.
-        AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
+        AddPlaceholder(maps, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
     }
 
-    /// <summary>Adds the water channels. They are dry at first. Later there is water in the garden, and then in the whole town.</summary>
-    static void AddChannels(MapElements map, MapPlan plan)
+    /// <summary>
+    /// Adds the elements that show an area as a whole: a placeholder picture until the area is loaded, its ground with the scenery, and the
+    /// mist that hides some areas at first.
+    /// </summary>
+    static void AddArea(MapElements maps, MapPlan plan, int area)
     {
-        var channels = AddElement(map, plan, "Channel", LookKind.Channel, place: default, looks: ["dry", "garden", "town"]);
-        channels.IsShown = true;
+        var things = ThingsIn(area, plan);
+        var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
+        bool isMapRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // true for the town, false for the Lakeside
+        string[] looks = isMapRuined ? [Ruined, Restored] : [Restored];
+
+        var placeholder = AddPlaceholder(maps, plan, MapElements.PlaceholderName(area), LookKind.Placeholder, middle, looks[0]);
+        placeholder.IsShown = true;
+        var ground = AddElement(maps, plan, $"Area.{area}", LookKind.Area, middle, looks);
+        ground.IsShown = true;
+        ground.Area = area;
+        bool hasMist = things.Exists(thing => thing.IsMist);
+        if (hasMist) AddElement(maps, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
     }
 
-    static MapElement AddElement(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
+    /// <returns>The things and the mist of an area, without its scenery, which is a part of the ground.</returns>
+    static List<PlanThing> ThingsIn(int area, MapPlan plan) =>
+        [.. plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name))];
+
+    static MapElement AddElement(MapElements maps, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
     {
-        var element = map.Add(new(name, plan.Map, plan.File));
+        var element = maps.Add(new(name, plan.Map, plan.File));
         element.Looks.AddRange(looks.Select(look => new ElementLook(look, kind, "", place)));
         return element;
     }
@@ -53,40 +69,15 @@ sealed class PlanStep : IBuildStep
     /// Adds the element that stands for an area until the area is loaded. The game then hides it, but doesn't save that, because the next
     /// start has to load the area again.
     /// </summary>
-    static MapElement AddPlaceholder(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, string look)
+    static MapElement AddPlaceholder(MapElements maps, MapPlan plan, string name, LookKind kind, Vector3 place, string look)
     {
-        var placeholder = AddElement(map, plan, name, kind, place, look);
+        var placeholder = AddElement(maps, plan, name, kind, place, look);
         placeholder.IsStored = false;
         return placeholder;
     }
 
-    /// <summary>
-    /// Adds the elements that show an area as a whole: a placeholder picture until the area is loaded, its ground with the scenery, and the
-    /// mist that hides some areas at first.
-    /// </summary>
-    static void AddArea(MapElements map, MapPlan plan, int area)
-    {
-        var things = ThingsIn(area, plan);
-        var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
-        bool isMapRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // true for the town, false for the Lakeside
-
-        string firstLook = isMapRuined ? Ruined : Restored;
-        // The placeholder is the main element of its area.
-        var placeholder = AddPlaceholder(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook);
-        placeholder.IsShown = true;
-        var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, isMapRuined ? [Ruined, Restored] : [Restored]);
-        ground.IsShown = true;
-        ground.Area = area;
-        bool hasMist = things.Exists(thing => thing.IsMist);
-        if (hasMist) AddElement(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
-    }
-
-    /// <returns>The things and the mist of an area, without its scenery, which is a part of the ground.</returns>
-    static List<PlanThing> ThingsIn(int area, MapPlan plan) =>
-        [.. plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name))];
-
     /// <summary>Adds the things of a plan. The plan has a line for each look of a thing.</summary>
-    static void AddThings(MapElements map, MapPlan plan)
+    static void AddThings(MapElements maps, MapPlan plan)
     {
         // AddArea has already added the scenery and the mist, as parts of their area.
         var lines = plan.Things.Where(line => !plan.Scenery.Contains(line.Name) && !line.IsMist);
@@ -101,8 +92,8 @@ sealed class PlanStep : IBuildStep
                 string elementName = linesByThing.Count == 1 ? name : $"{name}.{i + 1}";
                 var element = CreateElement(elementName, nameInPlan: name, firstLine: linesOfThing[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
-                if (isFromOlderEvent) map.OldEventItems.Add(element);
-                else map.Add(element);
+                if (isFromOlderEvent) maps.OldEventItems.Add(element);
+                else maps.Add(element);
                 element.Looks.AddRange(linesOfThing.Select(LookOf));
                 if (plan.Roaming.Contains(name)) LetRoam(element, i);
             }
@@ -110,8 +101,8 @@ sealed class PlanStep : IBuildStep
     }
 
     /// <summary>
-    /// Finds out which lines of the same name belong to the same thing. A plan has a line for each look of a thing. If it has the lines
-    /// "ruined, restored, ruined, restored" for Bench, there are two benches with two looks each.
+    /// Finds out which lines of the same name belong to the same thing. If a plan has the lines "ruined, restored, ruined, restored" for
+    /// Bench, there are two benches with two looks each.
     /// </summary>
     /// <returns>The lines of each thing. If it can be ruined, the line of the ruin comes first.</returns>
     static List<List<PlanThing>> SplitByThing(IEnumerable<PlanThing> linesWithSameName)
@@ -174,7 +165,7 @@ sealed class PlanStep : IBuildStep
         }
     }
 
-    static string LookName(PlanThing thing) => thing.Look ?? thing.State switch
+    static string LookName(PlanThing line) => line.Look ?? line.State switch
     {
         PlanState.Ruined => Ruined,
         PlanState.Restored => Restored,
@@ -182,21 +173,21 @@ sealed class PlanStep : IBuildStep
         _ => "plain",
     };
 
-    public static ElementLook LookOf(PlanThing thing)
+    public static ElementLook LookOf(PlanThing line)
     {
-        var kind = thing.File == "" ? LookKind.Nothing : thing.Puppet ? LookKind.Puppet : LookKind.Picture;
-        return new(LookName(thing), kind, thing.File, new(thing.X, thing.Y, thing.Z))
+        var kind = line.File == "" ? LookKind.Nothing : line.Puppet ? LookKind.Puppet : LookKind.Picture;
+        return new(LookName(line), kind, line.File, new(line.X, line.Y, line.Z))
         {
-            Skin = thing.Skin, Scale = thing.Scale, Depth = thing.Depth, Flip = thing.Flip, Floats = thing.Floats, Layer = thing.Layer,
+            Skin = line.Skin, Scale = line.Scale, Depth = line.Depth, Flip = line.Flip, Floats = line.Floats, Layer = line.Layer,
         };
     }
 
     /// <summary>Notes the scenery and the water through which people can't walk.</summary>
-    static void AddObstacles(MapElements map, MapPlan plan)
+    static void AddObstacles(MapElements maps, MapPlan plan)
     {
         foreach (var thing in plan.Things.Where(thing => plan.Scenery.Contains(thing.Name) && thing.Layer == PlanLayer.Standing))
         {
-            var footprint = map.Footprints.Of(thing.File, thing.Scale);
+            var footprint = maps.Footprints.Of(thing.File, thing.Scale);
             if (footprint.IsEmpty) continue;
             // Null for scenery that stands in the ruined area and in the restored one.
             bool? isRuined = thing.State == PlanState.Always ? null : thing.State == PlanState.Ruined;
@@ -211,5 +202,12 @@ sealed class PlanStep : IBuildStep
             foreach (var place in millRace.Places)
                 plan.Obstacles.Add(new(millRace.File, place, Scale: 1, waterFootprint, plan.NearestArea(place.X, place.Y), IsRuined: null));
         }
+    }
+
+    /// <summary>Adds the water channels. They are dry at first. Later there is water in the garden, and then in the whole town.</summary>
+    static void AddChannels(MapElements maps, MapPlan plan)
+    {
+        var channels = AddElement(maps, plan, "Channel", LookKind.Channel, place: default, looks: ["dry", "garden", "town"]);
+        channels.IsShown = true;
     }
 }

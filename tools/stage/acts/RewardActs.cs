@@ -6,13 +6,13 @@ namespace Wemble.Stage;
 /// <summary>Acts for the three dialogs that give rewards. <c>--count N</c> is the number of rewards.</summary>
 static class RewardActs
 {
-    public static readonly RewardItem[] Samples =
+    public static readonly RewardItem[] SampleRewards =
     [
         new(RewardType.Coin, 250), new(RewardType.InfiniteHeart, 90), new(RewardType.Rocket, 3), new(RewardType.Rake, 1),
         new(RewardType.InfiniteBomb, 60), new(RewardType.Star, 2),
     ];
 
-    static IEnumerable<RewardItem> Rewards(Options options) => Samples.Take(options.Int("count", 3));
+    static IEnumerable<RewardItem> Rewards(Options options) => SampleRewards.Take(options.Int("count", 3));
 
     /// <summary>
     /// The player unpacks rewards. <c>--bought NAME</c>: the player has bought them as the pack NAME. <c>--cosmetic</c>: with a decoration
@@ -39,6 +39,7 @@ static class RewardActs
         popup.SetConfig(rewards, AnalyticsEventType.None, skin: options.Text("skin", ""));
     }
 
+    /// <summary>A chest with rewards. <c>--index 0</c>: an oak chest. Any other number: a royal one.</summary>
     [Act("chest")]
     static void OpenChest(Run run, Options options)
     {

@@ -4,9 +4,10 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>Acts for the scenes of the story, with any characters in the dialogue panel, and for the previews.</summary>
+/// <summary>Acts for the story's dialogues, and for previews, which show the player a prize in the town.</summary>
 static class SceneActs
 {
+    /// <summary>The key of a translated text that serves as dialogue.</summary>
     const string SampleTerm = "Meta/Popup/Setting/Profile/NameError2";
 
     /// <summary>The ID of a task that belongs to no day of the story.</summary>
@@ -20,7 +21,7 @@ static class SceneActs
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         string name = options.Text("name", "");
         if (name != "")
         {
@@ -44,7 +45,7 @@ static class SceneActs
     [Act("crowded-scene", OpensDialog = false)]
     static void Crowded(Run run)
     {
-        Screening.BringTownTo(run, StoryRehearsal.TheEnd);
+        Screening.OpenMapBeforeTask(run, StoryRehearsal.TheEnd);
         PlayCrowdedScene();
     }
 
@@ -69,31 +70,32 @@ static class SceneActs
     [Act("preview", OpensDialog = false)]
     static void Preview(Run run, Options options)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         var previews = MetaContainer.PreviewFeatureModel!;
         if (!options.Has("tick"))
         {
             string title = LocalizationTerms.Story.Preview.Show;
-            previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(Robot(), title, previews.EndPreview));
+            previews.SetPreview(PreviewFeatureConfigurationData.WithReturn(ShowRobotTask(), title, previews.EndPreview));
             return;
         }
-        previews.SetPreview(PreviewFeatureConfigurationData.WithTickAndExit(Robot(), previews.EndPreview, previews.EndPreview) with
+        previews.SetPreview(PreviewFeatureConfigurationData.WithTickAndExit(ShowRobotTask(), previews.EndPreview, previews.EndPreview) with
         {
             ConditionToShowTickButton = () => previews.HasPlayed,
             TopLeftPanel = () => Kit.Counter("coin", () => MainContainer.MetaInventory.CurrentCoin),
         });
     }
 
+    /// <summary>The speech bubble that offers a preview.</summary>
     [Act("preview-notice", OpensDialog = false)]
     static void Notice(Run run)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
-        Canvas.InFrontOf(MetaContainer.MapCameraController!.SecondCamera, layer: 2300)
-            .Open(new PreviewNoticeDialogue(LocalizationTerms.Story.KeepName, LocalizationTerms.Story.Preview.Show, Robot()));
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
+        Canvas.InFrontOf(MetaContainer.MapCameraController!.SecondCamera, layer: 2300)  // in front of the map
+            .Open(new PreviewNoticeDialogue(LocalizationTerms.Story.KeepName, LocalizationTerms.Story.Preview.Show, ShowRobotTask()));
     }
 
     /// <summary>A task that moves the camera to the robot and shows it.</summary>
-    static TaskModel Robot() => new()
+    static TaskModel ShowRobotTask() => new()
     {
         TaskStep =
         [

@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 static class SeasonActs
 {
     /// <summary>The ID of a task in the story's second day.</summary>
-    const int SecondDay = 10011;
+    const int TaskOfSecondDay = 10011;
 
     /// <summary>Starts a season that the player has joined.</summary>
     /// <param name="withLessons">Whether the tutorials of the season pass still appear.</param>
@@ -91,8 +91,8 @@ static class SeasonActs
     /// <summary>Stores the configuration of this season. In a real game, the server sends it when the game starts.</summary>
     static void StoreSeasonConfig(Run run, string seasonName)
     {
-        int index = Seasons.Current.All.FindIndex(season => season.name == seasonName);
-        var config = LocalServices.SeasonFeature.ConfigFor(run.World(), index, year: 1405);
+        int quarter = Seasons.Current.All.FindIndex(season => season.name == seasonName);  // there is one season for each quarter
+        var config = LocalServices.SeasonFeature.ConfigFor(run.World(), quarter, year: 1405);  // the year only changes the season's ID
         ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(config.ToJsonString());
     }
 
@@ -145,7 +145,7 @@ static class SeasonActs
         int medals = options.Int("medals", 3);
         SeasonPassPref.CollectedPoint = medals;
         MainContainer.SeasonPassContainer.PointClaimedFromLevel = medals;
-        StoryRehearsal.StartAt(SecondDay);  // on the story's first day, players have no season pass yet
+        StoryRehearsal.StartAt(TaskOfSecondDay);  // on the story's first day, players have no season pass yet
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapSeen);
     }
@@ -162,7 +162,7 @@ static class SeasonActs
     static void Start(Run run, Options options)
     {
         StoreSeasonConfig(run, options.Text("season", "nowruz"));
-        StoryRehearsal.StartAt(SecondDay);
+        StoryRehearsal.StartAt(TaskOfSecondDay);
         MainContainer.MetaInventory.LastLevel = SeasonPassConfig.Local.ActivisionLevel;
         Acts.OpenMap(run);
     }
@@ -173,7 +173,7 @@ static class SeasonActs
     {
         Prepare(run, options);
         SeasonPassLogic.CutShort();
-        StoryRehearsal.StartAt(SecondDay);
+        StoryRehearsal.StartAt(TaskOfSecondDay);
         Acts.OpenMap(run);
     }
 }

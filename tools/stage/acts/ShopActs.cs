@@ -3,6 +3,7 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
+/// <summary>Acts for the shop, for payments, and for the packs that the game offers when the player has lost.</summary>
 static class ShopActs
 {
     /// <summary>The first page of the shop. Tap "more" to see all items, or the SKU of an item to buy it.</summary>
@@ -104,6 +105,7 @@ static class ShopActs
     [Act("lose-packages", Samples = ["", "--turn 2 --coins 626", "--turn 5"])]
     static void Packages(Run run, Options options)
     {
+        // The game only offers packs that a server has sent, and only if the server has switched the offer on.
         ABTestRepository.ShopItemsV2.Save(StoredJson.Write(Catalogue.BuiltInProducts()));
         ABTestRepository.QuickShopActivision.Set(1);
         Acts.Play("lost", run, options);

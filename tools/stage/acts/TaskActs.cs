@@ -27,7 +27,7 @@ static class TaskActs
     static void VisitFirst(Run run, Options options)
     {
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
-        if (!options.Has("opening")) StoryRehearsal.SetDataBase(TaskStates.FirstTaskId);
+        if (!options.Has("opening")) StoryRehearsal.SetDataBase(TaskStates.FirstTaskId);  // the opening scene counts as played
         run.Scenes.Open("Meta");
     }
 }

@@ -2,12 +2,11 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>The act for the developers' panel, in which developers change values of the running game.</summary>
 static class WorkbenchActs
 {
     /// <summary>
-    /// The panel with the developer options, on the map or with <c>--playing</c> in a level. <c>--search TEXT</c> is typed into its search
-    /// field.
+    /// The developers' panel, in which developers change values of the running game. It opens on the map, or with <c>--playing</c> in a
+    /// level. <c>--search TEXT</c> is typed into its search field.
     /// </summary>
     [Act("workbench", OpensDialog = false, Samples = ["", "--playing --search set"])]
     static void Panel(Run run, Options options)

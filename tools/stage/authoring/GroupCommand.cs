@@ -17,13 +17,13 @@ static class GroupCommand
     public static int Run(Options options)
     {
         var sources = Sources.Of(options);
-        string[] groupNames = [.. sources.Groups.Select(file => Path.GetFileNameWithoutExtension(file))];
+        string[] groupNames = [.. sources.GroupFiles.Select(file => Path.GetFileNameWithoutExtension(file))];
         if (options.Words is not [var name] || !groupNames.Contains(name))
         {
             string known = groupNames.Length == 0 ? "none" : string.Join(", ", groupNames);
             throw new FormatException($"Which group? Write: stage group NAME. data/AbTest describes {known}.");
         }
-        var group = Sources.GroupIn(sources.PathOf("data", "AbTest", name + ".json"));
+        var group = Sources.ReadGroup(sources.PathOf("data", "AbTest", name + ".json"));
         var serverReply = JsonNode.Parse(group.GenerateJson())!;  // what a server must reply to the players of this group
         var cohortConfig = serverReply["cohortConfig"];
         CheckGroup(name, group, cohortConfig, sources);
@@ -31,8 +31,7 @@ static class GroupCommand
         JsonNode result = serverReply;
         if (options.Has("chance"))
         {
-            // An entry for data/Cohort/Config.json. Without a server, the game draws the player's group from this file.
-            result = new JsonObject
+            result = new JsonObject  // an entry for data/Cohort/Config.json
             {
                 ["name"] = group.Name,
                 ["chance"] = options.Int("chance", 0),

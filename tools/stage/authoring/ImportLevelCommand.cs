@@ -20,7 +20,7 @@ static class ImportLevelCommand
         string description = options.Text("description", "");
         if (options.Has("description") && description == "") return Program.Fail("--description wants a text.");
 
-        using var editing = sources.Edit();
+        using var editLock = sources.LockForEditing();
         string folder = sources.LevelFolder(cohort);
         string file = Path.Combine(folder, $"{number}.json");
 
@@ -29,11 +29,11 @@ static class ImportLevelCommand
         int levelsInTable = isOwnLevel ? new LineFile(sources.PathOf("levels", "levels.txt")).TopLevelLines.Count : 0;
         if (File.Exists(file) || number <= levelsInTable) return Program.Fail($"That set has a level {number} already.");
 
-        string level = Convert(foreignFile, number);
+        string levelJson = Convert(foreignFile, number);
 
         // The level is written last. If only the description could be written, the same command can be given again.
-        if (description != "") Sources.Replace(Path.ChangeExtension(file, "txt"), description + "\n");
-        Sources.Replace(file, level + "\n");
+        if (description != "") Sources.Write(Path.ChangeExtension(file, "txt"), description + "\n");
+        Sources.Write(file, levelJson + "\n");
         Console.WriteLine(file);
 
         // Players only come to one of the game's own levels if they can win the one before it.

@@ -18,15 +18,14 @@ sealed class LevelEditorTournamentMove(Sources sources)
     public static int Run(Options options)
     {
         var editor = new LevelEditorTournamentMove(Sources.Of(options));
-        int changedLevels = editor.Change(options);
+        int changedLevels = editor.ChangeLevels(options);
         if (changedLevels == 0) return Program.Fail("There is no such level.");
         Console.WriteLine($"Edit level move Success\nLevels written: {changedLevels}");
         return 0;
     }
 
-    /// <summary>Sets how many additional moves the player gets when a level is played in the tournament.</summary>
     /// <returns>The number of changed levels.</returns>
-    int Change(Options options)
+    int ChangeLevels(Options options)
     {
         if (options.Has("by-difficulty")) return ChangeByDifficulty(options);
         if (!options.Has("moves"))
@@ -72,7 +71,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     int ChangeMoveBasedOnLevelNumber(int cohort, (int, int) range, int moves) =>
         SetTournamentMoves(cohort, (number, _) => IsInRange(number, range, cohort) ? moves : null);
 
-    /// <param name="moves">For normal, difficult and super-hard levels.</param>
+    /// <param name="moves">Three numbers: for medium, hard and very hard levels.</param>
     /// <param name="range">Null: all levels of the cohort.</param>
     int ChangeMoveBasedOnLevelMode(int cohort, int[] moves, (int, int)? range) => SetTournamentMoves(cohort, (number, difficulty) =>
     {
@@ -100,7 +99,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     /// <returns>The number of changed levels.</returns>
     int SetTournamentMoves(int cohort, MovesOf movesOf)
     {
-        using var editing = sources.Edit();
+        using var editLock = sources.LockForEditing();
         var changedFiles = new List<(string File, string Text)>();
         foreach (string file in Sources.Files(sources.LevelFolder(cohort), "*.json"))
         {
@@ -111,14 +110,11 @@ sealed class LevelEditorTournamentMove(Sources sources)
         // Most of the game's own levels (cohort 0) are in a table. All other levels have files.
         var table = cohort == 0 ? ChangedTable(movesOf) : null;
         table?.Save();
-        foreach (var (file, text) in changedFiles) Sources.Replace(file, text);
+        foreach (var (file, text) in changedFiles) Sources.Write(file, text);
         return changedFiles.Count + (table?.Changes ?? 0);
     }
 
-    /// <summary>
-    /// Most of the game's own levels are made from a table. Sets in this table how many additional moves these levels get in the
-    /// tournament. The caller must save the table.
-    /// </summary>
+    /// <summary>Sets the additional moves in the table of the game's own levels. The caller must save the table.</summary>
     LineFile ChangedTable(MovesOf movesOf)
     {
         var table = new LineFile(sources.PathOf("levels", "levels.txt"));

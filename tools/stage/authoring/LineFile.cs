@@ -49,7 +49,7 @@ sealed partial class LineFile
 
     public void Save()
     {
-        if (Changes > 0) Sources.Replace(file, string.Join('\n', textLines));
+        if (Changes > 0) Sources.Write(file, string.Join('\n', textLines));
     }
 
     void Replace(Line line, Match token, string newText)
@@ -64,6 +64,7 @@ sealed partial class LineFile
 
     static bool IsPair(Match token) => token.Value[0] != '"' && token.Value.IndexOf('=') > 0;
 
+    /// <summary>Text up to the next space that isn't in quotation marks.</summary>
     [GeneratedRegex("""(?:"[^"]*"|[^ "\r])+""")]
     private static partial Regex Token();
 }

@@ -8,6 +8,7 @@ namespace Wemble.Stage;
 /// The folder with the content sources: the files that authors write. The game's content is built from them. Commands that change content
 /// edit these files.
 /// </summary>
+/// <param name="options">The command's options. <see cref="LockForEditing"/> checks that the command has read them all.</param>
 sealed class Sources(string folder, Options? options = null)
 {
     /// <summary>Authors may write comments and trailing commas.</summary>
@@ -30,7 +31,7 @@ sealed class Sources(string folder, Options? options = null)
     /// the files that you will change, and after you have read all options.
     /// </summary>
     /// <exception cref="FormatException">The command line has an option that the command hasn't read. It is probably a mistake.</exception>
-    public IDisposable Edit()
+    public IDisposable LockForEditing()
     {
         string? unusedOptionMessage = options?.UnusedOptionMessage;
         if (unusedOptionMessage != null) throw new FormatException($"Nothing was changed: {unusedOptionMessage}");
@@ -43,24 +44,24 @@ sealed class Sources(string folder, Options? options = null)
         Directory.Exists(folder) ? [.. Directory.GetFiles(folder, pattern).Order(StringComparer.Ordinal)] : [];
 
     /// <summary>The files in data/AbTest that describe a group of players.</summary>
-    public string[] Groups =>
+    public string[] GroupFiles =>
     [
         .. Files(PathOf("data", "AbTest"), "*.json")
             .Where(file => DataForms.ClassFor($"data/AbTest/{Path.GetFileName(file)}") == typeof(AbTestModel)),
     ];
 
-    /// <param name="cohortIndex">0 stands for the game's own levels, 1 for the first file in <see cref="Groups"/>, and so on.</param>
+    /// <param name="cohortIndex">0 stands for the game's own levels, 1 for the first file in <see cref="GroupFiles"/>, and so on.</param>
     public string LevelFolder(int cohortIndex)
     {
         if (cohortIndex == 0) return PathOf("levels");
-        string? file = Groups.ElementAtOrDefault(cohortIndex - 1);
-        if (file == null) throw new FormatException($"There is no cohort {cohortIndex}: data/AbTest describes {Groups.Length}.");
-        return PathOf("levels", GroupIn(file).Name);
+        string? file = GroupFiles.ElementAtOrDefault(cohortIndex - 1);
+        if (file == null) throw new FormatException($"There is no cohort {cohortIndex}: data/AbTest describes {GroupFiles.Length}.");
+        return PathOf("levels", ReadGroup(file).Name);
     }
 
     /// <summary>Reads a group of players.</summary>
     /// <exception cref="FormatException">The file can't be read, or the group's name can't be the name of a folder.</exception>
-    public static AbTestModel GroupIn(string file)
+    public static AbTestModel ReadGroup(string file)
     {
         var group = ReadJson<AbTestModel>(file);
         bool isNameValid = group.Name is { Length: > 0 } && group.Name.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_');
@@ -78,12 +79,12 @@ sealed class Sources(string folder, Options? options = null)
     }
 
     /// <summary>
-    /// Reads a text file. If it begins with a byte order mark, the mark is part of the text, so <see cref="Replace"/> writes it again.
+    /// Reads a text file. If it begins with a byte order mark, the mark is part of the text, so <see cref="Write"/> writes it again.
     /// </summary>
     public static string Read(string file) => Encoding.UTF8.GetString(File.ReadAllBytes(file));
 
     /// <summary>Writes a file completely or not at all, even if the program is killed meanwhile.</summary>
-    public static void Replace(string file, string text)
+    public static void Write(string file, string text)
     {
         if (Directory.Exists(file)) throw new FormatException($"{file} is a folder: name a file in it.");
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

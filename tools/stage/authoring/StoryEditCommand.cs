@@ -50,7 +50,7 @@ static class StoryEditCommand
         var lines = StoryExport.Lines(run.Get<MetaDataRepository>().GetDayDataList());
 
         // Spreadsheet programs need the byte order mark to read Persian text correctly.
-        Sources.Replace(file, '\uFEFF' + string.Concat(lines.Select(line => line + "\n")));
+        Sources.Write(file, '\uFEFF' + string.Concat(lines.Select(line => line + "\n")));
         Console.WriteLine(file);
         return 0;
     }

@@ -50,8 +50,8 @@ sealed class StoryRenames
             var lines = taskHalves[0].Children.SelectMany(WithDescendants);
             foreach (var line in lines.Where(line => line.Word(0) == "act" && line.Word(1) == character))
             {
-                if (IsOldName(line.Word(2), oldName)) file.SetWord(line, 2, newName);
-                if (IsOldName(line.Option("then"), oldName)) file.SetPair(line, "then", newName);
+                if (CollectName(line.Word(2)) == oldName) file.SetWord(line, 2, newName);
+                if (CollectName(line.Option("then")) == oldName) file.SetPair(line, "then", newName);
             }
         });
     }
@@ -68,11 +68,29 @@ sealed class StoryRenames
         {
             foreach (var (line, listener) in taskHalves.SelectMany(Speeches))
             {
-                bool isSpeaking = line.Word(0) == character && SceneWriter.HasMood(line);
-                if (isSpeaking && IsOldName(line.Word(1), oldName)) file.SetWord(line, 1, newName);
-                if (listener == character && IsOldName(line.Option("hears"), oldName)) file.SetPair(line, "hears", newName);
+                bool hasExpression = line.Word(0) == character && SceneWriter.HasMood(line);
+                if (hasExpression && CollectName(line.Word(1)) == oldName) file.SetWord(line, 1, newName);
+                if (listener == character && CollectName(line.Option("hears")) == oldName) file.SetPair(line, "hears", newName);
             }
         });
+    }
+
+    /// <param name="changeTask">Changes one task. The list has the task's two halves, or the task itself if it has no halves.</param>
+    /// <returns>How many places have been changed.</returns>
+    int ChangeTasks(Action<LineFile, List<Line>> changeTask)
+    {
+        using var editLock = sources.LockForEditing();
+        var files = Array.ConvertAll(Sources.Files(sources.PathOf("story"), "*.story"), file => new LineFile(file));
+        foreach (var file in files)
+        {
+            foreach (var task in file.TopLevelLines.Where(line => line.Word(0) is "task" or "scene" or "stroll"))
+            {
+                bool hasHalves = task.Children.Count > 0 && task.Children[0].Word(0) == "half";
+                changeTask(file, hasHalves ? task.Children : [task]);
+            }
+        }
+        foreach (var file in files) file.Save();
+        return files.Sum(file => file.Changes);
     }
 
     static void CheckNewName(string newName)
@@ -81,19 +99,19 @@ sealed class StoryRenames
         if (!isValidName) throw new FormatException($"'{newName}' is no name: write letters, digits and dashes.");
     }
 
-    /// <summary>Compares a name from the sources with the old name. Also adds it to <see cref="NamesFound"/>.</summary>
-    bool IsOldName(string? name, string oldName)
+    /// <summary>Adds a name from the sources to <see cref="NamesFound"/>, and returns it.</summary>
+    string? CollectName(string? name)
     {
         if (name != null) namesFound.Add(name);
-        return name == oldName;
+        return name;
     }
 
-    /// <summary>Finds all lines of dialogue in a task, each with the character who listens. Null: nobody listens.</summary>
-    IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
+    /// <summary>Finds all lines of dialogue, each with the character who listens. Null: nobody listens.</summary>
+    IEnumerable<(Line Line, string? Listener)> Speeches(Line taskOrHalf)
     {
         // The person whom the dialogue panel shows on each of its two sides.
         var shownOn = new Dictionary<string, string?> { ["left"] = null, ["right"] = null };
-        foreach (var step in task.Children)
+        foreach (var step in taskOrHalf.Children)
         {
             // The lines of a step are spoken at the same time. Only the first one has a listener.
             var speeches = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
@@ -129,22 +147,4 @@ sealed class StoryRenames
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);
-
-    /// <param name="changeTask">Changes one task. The list has the task's two halves, or the task itself if it has no halves.</param>
-    /// <returns>How many places have been changed.</returns>
-    int ChangeTasks(Action<LineFile, List<Line>> changeTask)
-    {
-        using var editing = sources.Edit();
-        var files = Array.ConvertAll(Sources.Files(sources.PathOf("story"), "*.story"), file => new LineFile(file));
-        foreach (var file in files)
-        {
-            foreach (var task in file.TopLevelLines.Where(line => line.Word(0) is "task" or "scene" or "stroll"))
-            {
-                bool hasHalves = task.Children.Count > 0 && task.Children[0].Word(0) == "half";
-                changeTask(file, hasHalves ? task.Children : [task]);
-            }
-        }
-        foreach (var file in files) file.Save();
-        return files.Sum(file => file.Changes);
-    }
 }

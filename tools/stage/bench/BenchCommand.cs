@@ -6,7 +6,8 @@ using Wemble.DevTools;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Measures the figures that have budgets, in a real window. Without a screen: xvfb-run -s "-screen 0 1920x1080x24" stage bench.
+/// Measures the figures for which the README has budgets. A row is one situation that is measured, such as "shop" or "server". It needs a
+/// real window. Without a screen: xvfb-run -s "-screen 0 1920x1080x24" stage bench.
 /// </summary>
 static class BenchCommand
 {
@@ -18,7 +19,7 @@ static class BenchCommand
             if (options.Has("proof")) return RepaintProof.Run(options);
 
             var figures = new Dictionary<string, object>();
-            if (options.Has("levels")) EveningBench.Measure(options, figures);  // the memory, while a bot plays many levels
+            if (options.Has("levels")) MemoryBench.Measure(options, figures);  // while a bot plays many levels
             else MeasureRows(options, figures);
 
             var lines = figures.Select(figure => $"  \"{figure.Key}\": {JsonSerializer.Serialize(figure.Value)}");
@@ -56,7 +57,7 @@ static class BenchCommand
         }
     }
 
-    /// <summary>Plays 40 games and measures the last 30 of them.</summary>
+    /// <summary>Lets a bot play level 5 forty times, and measures the last thirty games.</summary>
     /// <returns>The median, in milliseconds.</returns>
     static double MeasureBotLevel()
     {

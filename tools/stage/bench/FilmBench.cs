@@ -3,7 +3,7 @@ using Wemble.Desktop;
 
 namespace Wemble.Stage;
 
-/// <summary>Plays films, the stand-ins of rewarded videos, while the town is open below.</summary>
+/// <summary>Plays films, the stand-ins of rewarded videos, and measures whether they leak memory.</summary>
 static class FilmBench
 {
     /// <summary>After this number of films, the memory is measured for the first time.</summary>
@@ -14,7 +14,7 @@ static class FilmBench
     /// <summary>After this time, the pictures of a film are out of memory.</summary>
     const double SecondsAfterFilm = 8;
 
-    public static void Begin(Run run)
+    public static void StartFilm(Run run)
     {
         AdHandler.Initialize();
         AdHandler.RequestAndShowVideoAd(VideoAdType.Tv);
@@ -22,12 +22,12 @@ static class FilmBench
     }
 
     /// <summary>Measures the memory after the first films and after all of them. If it has grown, the films leak memory.</summary>
-    public static Dictionary<string, double> Memory(Run run, GlCanvas canvas, int films)
+    public static Dictionary<string, double> MeasureMemory(Run run, GlCanvas canvas, int films)
     {
         var figures = new Dictionary<string, double>();
         for (int film = 1; film <= films; film++)
         {
-            Begin(run);
+            StartFilm(run);
             while (run.Get<FilmPlayer>().Running != null) Step();
             for (double time = 0; time < SecondsAfterFilm; time += SecondsPerStep) Step();
             if (film != FilmsBeforeFirstMeasurement && film != films) continue;

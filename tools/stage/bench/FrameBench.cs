@@ -4,7 +4,7 @@ using Wemble.Desktop;
 
 namespace Wemble.Stage;
 
-/// <summary>Measures how long the game needs for a frame in one situation: a row of the budgets, or any scene by its name.</summary>
+/// <summary>Measures how long the game needs for a frame in one situation: one of <see cref="Rows"/>, or any scene by its name.</summary>
 static class FrameBench
 {
     const int WarmUpFrames = 60, MeasuredFrames = 300;
@@ -12,10 +12,13 @@ static class FrameBench
     /// <summary>A new scene is still fading in during this time.</summary>
     const double SecondsToFadeIn = 4;
 
+    /// <summary>The rows that need running events: three of their dialogs, and all their icons on the map.</summary>
+    static readonly string[] eventRows = ["wheel", "claw", "treasure", "icons"];
+
     public static IEnumerable<string> Rows =>
     [
         "level", "pinwheels", "town", "dragged", "dragged@3.6", "dragged@12", "zooming", "scene", "film", "table", "pass", "shop",
-        "wheel", "claw", "treasure", "icons", "busy",
+        .. eventRows, "busy",
     ];
 
     /// <param name="rowAndSize">The row's name. For the town, the camera's size may follow: <c>dragged@12</c>.</param>
@@ -23,7 +26,9 @@ static class FrameBench
     {
         string[] parts = rowAndSize.Split('@');
         string row = parts[0];
-        float cameraSize = parts is [_, var size] ? float.Parse(size, CultureInfo.InvariantCulture) : (float)options.Number("camera", 6.88);
+        float cameraSize = parts is [_, var size]
+            ? float.Parse(size, CultureInfo.InvariantCulture)
+            : (float)options.Number("camera", Meta.MapCameraController.UsualSize);
         using var window = new Window("bench", options.Size) { UsesVerticalSync = false };
         using var canvas = new GlCanvas();
 
@@ -35,44 +40,50 @@ static class FrameBench
         Game.Prepare(run);
         if (options.Has("sender")) AdsAnalytics.AnalyticsSession.Begin(run);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
-        bool needsEvents = row is "wheel" or "claw" or "treasure" or "icons";
-        if (needsEvents) EventActs.SwitchAllOn(run);
+        if (eventRows.Contains(row)) EventActs.SwitchAllOn(run);
         run.Scenes.Register("busy", BusyScene.Build);
         var scene = row switch
         {
             "level" or "pinwheels" => Sights.OpenLevel(run, options.Int("level", Sights.PinwheelLevel)),
             "town" or "dragged" or "zooming" or "scene" or "film" or "table" or "pass" or "shop" => Sights.OpenTown(run),
-            _ => needsEvents ? Sights.OpenTown(run) : run.Scenes.Open(row),
+            _ when eventRows.Contains(row) => Sights.OpenTown(run),
+            _ => run.Scenes.Open(row),
         };
-        scene.Preparation?.GetAwaiter().GetResult();
+        scene.Preparation?.GetAwaiter().GetResult();  // waits until other threads have read the scene's pictures
         run.PlayUntil(() => scene.IsDone);
         run.Play(SecondsToFadeIn);
         run.Draw += () => canvas.Draw(run);
 
+        if (row == "film" && options.Has("films")) return FilmBench.MeasureMemory(run, canvas, options.Int("films", 30));
+        StartMovement(run, row, cameraSize);
+        for (int i = 0; i < WarmUpFrames; i++) PlayFrame(run, window, canvas);
+        if (row == "pinwheels") Sights.TapPinwheels(run);  // after the warm-up, so that their animation is measured from its start
+        return MeasureFrames(run, window, canvas);
+    }
+
+    /// <summary>Starts what moves on the screen while this row is measured, such as a dialog that scrolls.</summary>
+    static void StartMovement(Run run, string row, float cameraSize)
+    {
         if (row is "town" or "dragged" or "zooming")
             Sights.Roam(run, cameraSize, movesCamera: row == "dragged", zooms: row == "zooming");
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
         if (row == "pass") SeasonActs.ScrollTrack(run);
-        if (needsEvents) EventActs.KeepBusy(run, row);
+        if (eventRows.Contains(row)) EventActs.StartEventAnimation(run, row);
         if (row == "scene") SceneActs.PlayCrowdedScene();
-        if (row == "film" && options.Has("films")) return FilmBench.Memory(run, canvas, options.Int("films", 30));
-        if (row == "film") FilmBench.Begin(run);
-        for (int i = 0; i < WarmUpFrames; i++) PlayFrame(run, window, canvas);
-        if (row == "pinwheels") Sights.TapPinwheels(run);
-        return MeasureFrames(run, window, canvas);
+        if (row == "film") FilmBench.StartFilm(run);
     }
 
     static Dictionary<string, double> MeasureFrames(Run run, Window window, GlCanvas canvas)
     {
-        double[] times = new double[MeasuredFrames], garbage = new double[MeasuredFrames], painted = new double[MeasuredFrames];
+        double[] times = new double[MeasuredFrames], garbage = new double[MeasuredFrames], repaintedShares = new double[MeasuredFrames];
         var processorTimeBefore = Environment.CpuUsage.TotalTime;
         for (int i = 0; i < MeasuredFrames; i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             times[i] = PlayFrame(run, window, canvas);
             garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-            painted[i] = run.Get<Drawing>().PaintedPixels / (window.SizeInPixels.X * window.SizeInPixels.Y);
+            repaintedShares[i] = run.Get<Drawing>().PaintedPixels / (window.SizeInPixels.X * window.SizeInPixels.Y);
         }
         var processorTime = Environment.CpuUsage.TotalTime - processorTimeBefore;
         Array.Sort(times);
@@ -83,7 +94,7 @@ static class FrameBench
             ["median ms"] = Math.Round(times[MeasuredFrames / 2], 1),
             ["95 % ms"] = Math.Round(times[MeasuredFrames * 95 / 100], 1),
             ["longest ms"] = Math.Round(times[^1], 1),
-            ["share repainted"] = Math.Round(painted.Average(), 2),
+            ["share repainted"] = Math.Round(repaintedShares.Average(), 2),
             ["garbage bytes"] = Math.Round(garbage.Average()),
             ["frames with garbage"] = garbage.Count(bytes => bytes > 0),
         };

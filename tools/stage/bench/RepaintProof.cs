@@ -12,14 +12,6 @@ static class RepaintProof
     /// <summary>Colour values count as equal if they differ by no more than this, of 255.</summary>
     const int MaxEqualDifference = 2;
 
-    /// <summary>
-    /// Whether a frame is correct, although some pixels differ. Where a smooth line is cut by the edge of a cell, a pixel may cover one of
-    /// its 16 samples more or less. The outline of a group consists of three such lines. A cell that should have been repainted differs
-    /// more, or, if something fades slowly, in far more pixels.
-    /// </summary>
-    public static bool IsSame((int DifferentValues, int LargestDifference) frame) =>
-        frame.LargestDifference <= 3 * 256 / 16 && frame.DifferentValues <= Cells.Side * 3;
-
     public static int Run(Options options)
     {
         using var window = new Window("proof", options.Size) { UsesVerticalSync = false };
@@ -41,20 +33,20 @@ static class RepaintProof
             frames.Add(Difference(onlyChangesPainted, allPainted));
         };
 
-        bool areAllSame = true;
+        bool areAllCorrect = true;
         foreach (var (name, seconds) in RepaintTour.Stretches(run))
         {
             run.Play(seconds);
             int differentValues = frames.Max(frame => frame.DifferentValues);
             int largestDifference = frames.Max(frame => frame.LargestDifference);
-            int sameFrames = frames.Count(frame => frame.LargestDifference == 0);
-            Console.WriteLine($"{name}: {sameFrames} of {frames.Count} frames the same to the bit; "
+            int identicalFrames = frames.Count(frame => frame.LargestDifference == 0);
+            Console.WriteLine($"{name}: {identicalFrames} of {frames.Count} frames the same to the bit; "
                 + $"at most {differentValues} values differ by more than {MaxEqualDifference} of 255, the most by {largestDifference}.");
             if (options.Has("out")) canvas.Save(Path.Combine(options.Text("out", ""), $"{name}.png"));
-            areAllSame &= frames.All(IsSame);
+            areAllCorrect &= frames.All(IsCorrect);
             frames.Clear();
         }
-        return areAllSame ? 0 : 1;
+        return areAllCorrect ? 0 : 1;
     }
 
     /// <returns>How many colour values differ noticeably, and by how much two values differ at most.</returns>
@@ -75,4 +67,13 @@ static class RepaintProof
         }
         return (differentValues, largestDifference);
     }
+
+    /// <summary>
+    /// Whether a frame is correct, although some pixels differ. Where a smooth line is cut by the edge of a cell, a pixel may cover one of
+    /// its 16 samples more or less. The outline of a group consists of three such lines. A cell that should have been repainted differs
+    /// more, or, if something fades slowly, in far more pixels.
+    /// </summary>
+    public static bool IsCorrect((int DifferentValues, int LargestDifference) frame) =>
+        frame.LargestDifference <= 3 * 256 / 16
+        && frame.DifferentValues <= Cells.Side * 3;  // the three colours of as many pixels as one edge of a cell has
 }

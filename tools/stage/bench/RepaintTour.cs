@@ -34,9 +34,10 @@ static class RepaintTour
 
         Sights.OpenTown(run);
         yield return ("the town comes", 2);
-        var roamer = Sights.Roam(run, 6.88f, movesCamera: true);
+        var roamer = Sights.Roam(run, Meta.MapCameraController.UsualSize, movesCamera: true);
         yield return ("a drag", 1.5);
-        (roamer.MovesCamera, roamer.Zooms) = (false, true);
+        roamer.MovesCamera = false;
+        roamer.Zooms = true;
         yield return ("a zoom", .5);
         roamer.Zooms = false;
         yield return ("the zoom's end", .3);

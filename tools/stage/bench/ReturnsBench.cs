@@ -9,7 +9,7 @@ namespace Wemble.Stage;
 static class ReturnsBench
 {
     public const string Row = "returns";
-    const int ReturnsToMap = 20, WarmUp = 2;
+    const int ReturnsToMap = 20, WarmUpReturns = 2;
 
     public static Dictionary<string, double> Measure()
     {
@@ -20,7 +20,7 @@ static class ReturnsBench
         run.Play(3);
         var openingTimes = new List<double>();
         long memoryBefore = 0;
-        for (int i = -WarmUp; i < ReturnsToMap; i++)
+        for (int i = -WarmUpReturns; i < ReturnsToMap; i++)
         {
             // The first returns to the map load things that then stay in memory. So the comparison begins after them.
             if (i == 0) memoryBefore = GC.GetTotalMemory(forceFullCollection: true);

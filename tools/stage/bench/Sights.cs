@@ -15,7 +15,9 @@ static class Sights
         return run.Scenes.Open(LevelScene.Path);
     }
 
-    /// <summary>Taps the two pinwheels in the middle of level <see cref="PinwheelLevel"/>. Together they clear the whole board.</summary>
+    /// <summary>
+    /// Taps one of the two pinwheels that lie side by side in level <see cref="PinwheelLevel"/>. Together they clear the whole board.
+    /// </summary>
     public static void TapPinwheels(Run run)
     {
         var grid = CoreContainer.LevelManager!.Grid;
@@ -37,17 +39,17 @@ static class Sights
         return load;
     }
 
-    /// <summary>Lets a <see cref="Roamer"/> move the town's camera from now on.</summary>
-    public static Roamer Roam(Run run, float size, bool movesCamera = false, bool zooms = false)
+    /// <summary>Closes all dialogs, and lets a <see cref="Roamer"/> move the town's camera from now on.</summary>
+    public static Roamer Roam(Run run, float cameraSize, bool movesCamera = false, bool zooms = false)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
         var camera = Meta.MetaContainer.MapCameraController!;
-        return camera.Object.Add(new Roamer(camera, size) { MovesCamera = movesCamera, Zooms = zooms });
+        return camera.Object.Add(new Roamer(camera, cameraSize) { MovesCamera = movesCamera, Zooms = zooms });
     }
 }
 
 /// <summary>Moves the camera as a player would who quickly drags the town from corner to corner, or zooms in and out.</summary>
-sealed class Roamer(Meta.MapCameraController camera, float size) : Component
+sealed class Roamer(Meta.MapCameraController camera, float cameraSize) : Component
 {
     const float PixelsPerSecond = 1500;
 
@@ -66,14 +68,14 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
         {
             zoomAngle += (float)Clock.Delta * 2.5f;
             float nearness = .5f - MathF.Cos(zoomAngle) / 2;  // goes from 0 to 1 and back, again and again
-            size = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, nearness);
+            cameraSize = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, nearness);
         }
-        camera.SetSize(size);
+        camera.SetSize(cameraSize);
         if (!MovesCamera) return;
 
-        // The camera's size is half the height of the view. On a screen of 1080 pixels, a pixel shows size / 540 units of the map.
+        // The camera's size is half the height of the view. On a screen of 1080 pixels, a pixel shows cameraSize / 540 units.
         var direction = Vector2.Normalize(targetCorner * new Vector2(2, 1));  // the map is about twice as wide as it is high
-        var wantedMove = direction * (float)Clock.Delta * PixelsPerSecond * size / 540;
+        var wantedMove = direction * (float)Clock.Delta * PixelsPerSecond * cameraSize / 540;
         var start = camera.Object.Position;
         camera.SetPosition(start + Map.MapSpace.CameraRight * wantedMove.X + Map.MapSpace.CameraUp * wantedMove.Y);
 

@@ -9,7 +9,7 @@ namespace Wemble.Stage;
 /// </summary>
 static class StartBench
 {
-    const double MaxSeconds = 60;
+    const double MaxSecondsToWait = 60;
 
     public static void Measure(Dictionary<string, object> figures)
     {
@@ -25,7 +25,7 @@ static class StartBench
         var pacer = new FramePacer();
         void PlayUntil(Func<bool> isDone)
         {
-            double end = run.Clock.Real + MaxSeconds;
+            double end = run.Clock.Real + MaxSecondsToWait;
             while (!isDone() && run.Clock.Real < end)
             {
                 // If the last frame took too long, several are due now. Only the last of them is drawn.
@@ -39,7 +39,7 @@ static class StartBench
         run.Step();
         window.ShowFrame();
         figures["start to first picture, s"] = SinceStart();
-        PlayUntil(() => run.Root.FindAllBelow<TapArea>().Any(a => a.Object.Name == "play" && a.Object.ActiveInTree));
+        PlayUntil(() => run.Root.FindAllBelow<TapArea>().Any(area => area.Object.Name == "play" && area.Object.ActiveInTree));
         figures["start to the play button, s"] = SinceStart();
 
         run.Scenes.Open(LevelScene.Path);

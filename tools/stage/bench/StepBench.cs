@@ -4,9 +4,7 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-/// <summary>
-/// Counts how often a frame of a story scene has to wait until pictures are read. The player sees such a wait as a short stop.
-/// </summary>
+/// <summary>Measures whether the story's scenes stop for a moment, because their pictures are read too late.</summary>
 static class StepBench
 {
     public const string Row = "steps";
@@ -32,8 +30,8 @@ static class StepBench
         int steps = 0;
         foreach (int id in tasks)
         {
-            Screening.BringTownTo(run, id);
-            var waitsBeforeTask = ListWaits(run);
+            Screening.OpenMapBeforeTask(run, id);
+            var waitsBeforeTask = ListWaits(run);  // waits while the map opens don't count
             steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!);
             waits.AddRange(ListNewWaits(run, waitsBeforeTask));
         }
@@ -51,9 +49,8 @@ static class StepBench
     /// <summary>Lists the waits that weren't in an earlier list.</summary>
     static List<string> ListNewWaits(Run run, List<string> earlierWaits)
     {
-        // A folder is in the list once for each wait. If "trees" was there once and is there three times now, two of these waits are new.
         var newWaits = ListWaits(run);
-        foreach (string folder in earlierWaits) newWaits.Remove(folder);  // removes one entry of this folder, not all
+        foreach (string folder in earlierWaits) newWaits.Remove(folder);  // removes one wait for this folder, not all
         return newWaits;
     }
 

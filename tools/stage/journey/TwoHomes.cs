@@ -199,7 +199,7 @@ sealed class TwoHomes : IDisposable
         computer.GardenAtNextStart = null;
         run.WithServer(server);
         if (options.Language == "en") TranslationUtil.SetEnglish();
-        till.Reopen();
+        till.ConnectToGame();
         run.Get<OrderJournal>().OrderSettled += sale =>
         {
             Stored.Set(PurchasesKey, $"{Stored.Text(PurchasesKey)} {sale.Order!.Id}".Trim());

@@ -4,18 +4,18 @@ using Wemble.Level;
 namespace Wemble.Stage;
 
 /// <summary>
-/// The game makes a level harder or easier for some players: other tiles fall into the board than the designed ones (refills). For one
-/// level, this measures how often the planner bot wins with each of these lists of refills. The result is a row of a table.
+/// Measures how often the planner bot wins a level with each of its lists of refills (the tiles that fall into the board). Besides the
+/// designed list, a level can have harder and easier ones, which the game uses for some players.
 /// </summary>
 static class DifficultyTrial
 {
     public const string Head = "Level|Kind|Harder|Designed|Easier|Easiest|Shuffles, harder|Shuffles, designed\n-|-|-|-|-|-|-|-";
 
     /// <summary>
-    /// Plays a level with its harder, designed and easier refills (the tiles that fall into the board). The row shows how often the bot
-    /// wins with each kind of refills, and whether the harder refills cause more shuffles than the designed ones.
+    /// Plays a level with its harder, designed and easier refills. The row shows how often the bot wins with each of them, and whether the
+    /// harder ones cause more shuffles than the designed ones.
     /// </summary>
-    /// <param name="runs">How many games to play with each kind of refills.</param>
+    /// <param name="runs">How many games to play with each list of refills.</param>
     /// <param name="firstSeed">The seed of the first of these games. The next game has the next seed, and so on.</param>
     public static string Row(LevelPlan plan, int runs, int firstSeed)
     {

@@ -4,13 +4,12 @@ using Wemble.DevTools;
 namespace Wemble.Stage;
 
 /// <summary>How a bot's game of one level went.</summary>
-/// <param name="Budget">The moves that the bot had at the start.</param>
-/// <param name="Taps">The taps that cost a move. Taps on a tutorial's buttons and on its free tool cost none.</param>
+/// <param name="Taps">The taps that cost a move. Those on a lesson's buttons, or with its free tool, cost none.</param>
 /// <param name="MaxTapsWithoutProgress">The largest number of taps in a row that brought the bot no nearer to a target.</param>
 /// <param name="SpecialsMade">How many special items the bot made.</param>
 /// <param name="SpecialsTapped">How many of these the bot tapped itself.</param>
-/// <param name="PromisedTaps">How many taps did what the table of levels promises for this level.</param>
-sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int MaxTapsWithoutProgress,
+/// <param name="PromisedTaps">How many taps kept the level's <see cref="Promise"/>.</param>
+sealed record GameResult(bool IsWon, int MovesAtStart, int MovesLeft, int Taps, int Shuffles, int MaxTapsWithoutProgress,
     int SpecialsMade, int SpecialsTapped, int PromisedTaps, double Milliseconds)
 {
     // More than any level has moves. A bot that needs more taps is stuck: its taps cost no moves.
@@ -21,12 +20,12 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
     public static GameResult Play(string level, int seed, Func<Run, IBotMind> newMind, int moves = 0, Promise? promise = null,
         Action<LevelGame>? prepare = null)
     {
-        var watch = Stopwatch.StartNew();
+        var stopwatch = Stopwatch.StartNew();
         using var game = new LevelGame(level, seed, hasLesson: true);
         prepare?.Invoke(game);
         game.Open();
         if (moves > 0) game.Level.MoveCount = moves;
-        int budget = game.Level.MoveCount;
+        int movesAtStart = game.Level.MoveCount;
         var mind = newMind(game.Run);
         var specials = new SpecialTally(game.Grid);
 
@@ -34,18 +33,19 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
         int promisedTaps = 0;
         while (game.IsPlaying && game.Taps < MaxTaps)
         {
-            if (game.PressTutorialButton()) continue;
+            if (game.PressLessonButton()) continue;
             var cell = game.ChooseCell(mind);
             if (cell == null) break;
-            if (game.Grid.SelectedTool == null) taps++;
+            if (game.Grid.SelectedTool == null) taps++;  // a lesson's free tool costs no move
             specials.Count(cell);
 
-            // The watch remembers the board before the tap. It isn't needed once the promise is kept.
+            // Remembers the board before the tap. This isn't needed once the promise is kept.
             var tapWatch = promisedTaps < promise?.Times ? new TapWatch(game.Grid, cell) : null;
             game.Tap(cell);
             if (tapWatch != null && promise!.IsKeptBy(tapWatch)) promisedTaps++;
         }
-        return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.MovesLeft, taps, game.Shuffles, game.MaxTapsWithoutProgress,
-            specials.MadeCount, specials.TappedCount, promisedTaps, watch.Elapsed.TotalMilliseconds);
+        bool isWon = game.Level.Outcome == Level.LevelOutcome.Won;
+        return new(isWon, movesAtStart, game.MovesLeft, taps, game.Shuffles, game.MaxTapsWithoutProgress, specials.MadeCount,
+            specials.TappedCount, promisedTaps, stopwatch.Elapsed.TotalMilliseconds);
     }
 }

@@ -14,7 +14,6 @@ static class HaulsCommand
     static readonly ItemType[] kinds =
         [ItemType.Rocket, ItemType.Bomb, ItemType.SolidColorRed, ItemType.SolidColorYellow, ItemType.SolidColorBlue];
 
-    /// <summary>Prints how many items of each kind the player collects in a won level.</summary>
     public static int Run(Options options)
     {
         var countsOfLevels = new List<int[]>();
@@ -49,7 +48,7 @@ static class HaulsCommand
         game.Open();
         KindCollector[] collectors = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
         foreach (var collector in collectors) game.Grid.Collectors.Add(collector);
-        int[]? countsAtWin = null;
+        int[]? countsAtWin = null;  // without what the fireworks after the win collect
         game.Level.Won += () =>
         {
             var itemCounts = collectors.Select(collector => collector.TotalItemCollected);

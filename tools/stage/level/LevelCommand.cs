@@ -8,7 +8,7 @@ namespace Wemble.Stage;
 /// </summary>
 static class LevelCommand
 {
-    /// <summary>The bot gives up after this many taps that cost no move. A tutorial may refuse all its taps.</summary>
+    /// <summary>The bot gives up after this many taps that cost no move. Otherwise it could make them for ever.</summary>
     const int MaxTapsInVain = 100;
 
     public static int Run(Options options) => Run(options, Console.Out, Console.Error);
@@ -37,8 +37,8 @@ static class LevelCommand
         string? picture = options.Has("picture") ? options.Text("picture", "") : null;
         if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
 
-        // The tutorial refuses all taps that it doesn't ask for, such as those of --taps. So it only runs with --lesson, or for a bot,
-        // which follows it.
+        // A lesson refuses all taps that it doesn't ask for, such as those of --taps. So it only runs with --lesson, or for a bot, which
+        // follows it.
         bool hasLesson = options.Has("lesson") || options.Has("bot");
         using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson)
         {
@@ -50,7 +50,7 @@ static class LevelCommand
         if (options.Has("streak")) game.Run.Play(seconds: 1);  // the streak's special items fall onto the board
         if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
         Play(game, options, () => boards.WriteLine(BoardJson.Of(game.Grid)));
-        if (options.Has("lesson")) game.Run.Play(seconds: 1);  // the tutorial appears, so that the picture shows it
+        if (options.Has("lesson")) game.Run.Play(seconds: 1);  // the lesson appears, so that the picture shows it
         if (picture != null) OutFile.Save(picture, game.Run.TakePicture());
     }
 
@@ -78,8 +78,7 @@ static class LevelCommand
         }
         if (bot == null) return;
 
-        // Taps in vain cost no move, so a bot could make them for ever. Only the bot's own taps count, not those of --taps.
-        int limitWithEarlierTaps = TapsInVain() + MaxTapsInVain;
+        int limitWithEarlierTaps = TapsInVain() + MaxTapsInVain;  // those of --taps don't count
         while (MayTap() && TapsInVain() < limitWithEarlierTaps && game.Tap(bot)) writeBoard();
     }
 

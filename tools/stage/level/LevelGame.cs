@@ -8,14 +8,17 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>One game of a level, in its own run and without a window. After each tap it waits until the board has settled.</summary>
+/// <summary>
+/// One game of a level, in its own run and without a window. The board is there after <see cref="Open"/>. After each tap, the game plays on
+/// until the board has settled.
+/// </summary>
 sealed class LevelGame : IDisposable
 {
     // Longer than any chain of effects that a tap can start.
     const double MaxSecondsToSettle = 120;
 
-    // The tutorial appears within this time.
-    const double MaxSecondsToTutorial = 3;
+    // The level's lesson appears within this time.
+    const double MaxSecondsToLesson = 3;
 
     readonly Run.Entered entered;
     readonly Hand hand;
@@ -26,7 +29,7 @@ sealed class LevelGame : IDisposable
     /// <param name="numberOrFile">The number of a level, or the path of a file.</param>
     /// <param name="data">The folder with the player's save. Empty: a new player.</param>
     /// <param name="draws">Whether the game is drawn, so that pictures can be taken.</param>
-    /// <param name="hasLesson">Whether the level shows its tutorial, which refuses all taps that it doesn't ask for.</param>
+    /// <param name="hasLesson">Whether the level shows its lesson, which refuses all taps that it doesn't ask for.</param>
     public LevelGame(string numberOrFile, int seed, string data = "", bool draws = false, bool hasLesson = false)
     {
         this.numberOrFile = numberOrFile;
@@ -86,8 +89,10 @@ sealed class LevelGame : IDisposable
     }
 
     /// <summary>
-    /// Replaces the designed refills by one of the level's lists that make it easier or harder. Call this before <see cref="Open"/>.
+    /// Replaces the designed refills (the tiles that fall into the board) by one of the level's lists that make it easier or harder. Call
+    /// this before <see cref="Open"/>.
     /// </summary>
+    /// <param name="chooseList">Returns null to keep the designed refills.</param>
     public void UseRefills(Func<LevelRuntimeModel, SpwanDataModel?> chooseList) => Run.Get<LevelScene>().Built += parts =>
         parts.Start.BoardBuilt += () => parts.Root.Find<DifficultyManager>()!.ReplaceRefills(chooseList(parts.Level.CurrentLevelData));
 
@@ -96,15 +101,15 @@ sealed class LevelGame : IDisposable
         bool isNumber = int.TryParse(numberOrFile, out int number);
         if (!isNumber) number = ReplaceLevelByFile(path: numberOrFile);
         CoreContainer.GameLevelController.LoadedLevelNumber = number;
-        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);  // marks the tutorial as seen
+        if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);  // marks the lesson as seen
 
         var load = Run.Scenes.Open(LevelScene.Path);
         Run.PlayUntil(() => load.IsDone);
         Grid = CoreContainer.LevelManager!.Grid;
         Grid.ShuffleManager.ShuffleStarted += () => Shuffles++;
-        Level.Won += () => MovesLeft = Level.MoveCount;  // MoveCount goes down with each move
+        Level.Won += () => MovesLeft = Level.MoveCount;
         WaitUntilSettled();
-        if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, MaxSecondsToTutorial);
+        if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, MaxSecondsToLesson);
     }
 
     /// <summary>Makes the game play the level in this file, in place of its own level with the same number.</summary>
@@ -112,7 +117,7 @@ sealed class LevelGame : IDisposable
     int ReplaceLevelByFile(string path)
     {
         string json = File.ReadAllText(path);
-        int number = 1;
+        int number = 1;  // if the file doesn't tell it
         try
         {
             var model = LevelJson.Read(json);
@@ -153,11 +158,10 @@ sealed class LevelGame : IDisposable
     }
 
     /// <summary>
-    /// If the tutorial on the screen asks for a button, presses it. This counts as a tap, so that a bot can't press the same button for
-    /// ever.
+    /// If the lesson on the screen asks for a button, presses it. This counts as a tap, so that a bot can't press the same button for ever.
     /// </summary>
-    /// <returns>False if the tutorial asks for no button, or if there is no tutorial.</returns>
-    public bool PressTutorialButton()
+    /// <returns>False if the lesson asks for no button, or if there is no lesson.</returns>
+    public bool PressLessonButton()
     {
         string? button = LessonTaps.FindWantedTap(Grid)?.Button;
         if (button == null) return false;
@@ -169,15 +173,15 @@ sealed class LevelGame : IDisposable
     }
 
     /// <returns>
-    /// The cell that the tutorial asks for. Without a tutorial it is the bot's choice, or null if the bot finds nothing to tap.
+    /// The cell that the lesson asks for. Without a lesson it is the bot's choice, or null if the bot finds nothing to tap.
     /// </returns>
     public Cell? ChooseCell(IBotMind bot) => LessonTaps.FindWantedTap(Grid)?.Cell ?? bot.Choose(Grid);
 
-    /// <summary>Makes the next tap of a bot. If there is a tutorial, the bot follows it.</summary>
+    /// <summary>Makes the next tap of a bot. If there is a lesson, the bot follows it.</summary>
     /// <returns>False if the bot found nothing to tap.</returns>
     public bool Tap(IBotMind bot)
     {
-        if (PressTutorialButton()) return true;
+        if (PressLessonButton()) return true;
         var cell = ChooseCell(bot);
         if (cell == null) return false;
         Tap(cell);

@@ -2,10 +2,10 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>What the table of levels says about a level, apart from its board.</summary>
+/// <summary>What the author of a level wants it to be like. The trials check this with bots; the game never reads it.</summary>
 /// <param name="Looks">The difficulty that the player sees.</param>
 /// <param name="Fun">What is fun in this level, in words.</param>
-/// <param name="Promise">The tap that shows this fun. It must occur in the bots' games.</param>
+/// <param name="Promise">The tap that shows this fun. It must happen in most games of the planner bot.</param>
 sealed record LevelPlan(int Number, string Idea, DifficultyUi Looks, string Fun, Promise Promise)
 {
     public static List<LevelPlan> All()

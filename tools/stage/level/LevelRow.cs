@@ -1,6 +1,6 @@
 namespace Wemble.Stage;
 
-/// <summary>The row of one level in the table of levels. Shares are in percent.</summary>
+/// <summary>How the bots fared in one level: its row in the table that <c>stage levels</c> writes. Shares are in percent.</summary>
 /// <param name="PlannerGames">The planner bot's games.</param>
 /// <param name="MovesForAim">The number of moves with which the planner would win the wanted share of its games.</param>
 /// <param name="SpreadOfMoves">
@@ -36,13 +36,10 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             // The aim has one decimal, so the average is rounded to one decimal too.
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
-
-            // The game's hints blink. A player who follows the hints loses too often.
-            LosesWithHints ? "what blinks can lose it" : null,
+            LosesWithHints ? "what blinks can lose it" : null,  // the game's hints blink
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
 
-            // The level's author promises a tap that makes the level fun, for example a rocket that collects four crates. The tap must be
-            // possible in most games.
+            // The level's author promises a tap that makes the level fun, for example a rocket that collects four crates.
             PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,
         ];
         return remarks.OfType<string>();

@@ -2,11 +2,10 @@ using Wemble.DevTools;
 
 namespace Wemble.Stage;
 
-/// <summary>Lets every bot play one level, all with the same seeds. The result is the level's row in the table of levels.</summary>
-/// <param name="level">The level's number, or the path of its file.</param>
+/// <summary>Lets every bot play one level, all with the same seeds, to see whether it is as hard and as fun as planned.</summary>
 /// <param name="runs">How many games the planner bot plays.</param>
 /// <param name="firstSeed">The first game has this seed, the next one the next seed, and so on.</param>
-sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
+sealed class LevelTrial(LevelPlan plan, int runs, int firstSeed)
 {
     /// <summary>The other bots play fewer games, because their results needn't be so exact.</summary>
     public const int MaxRunsOfOtherBots = 200;
@@ -14,13 +13,15 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
     // The bot never runs out of so many moves, so these games show how many it needs.
     const int PlentyOfMoves = 90;
 
+    readonly string level = $"{plan.Number}";
+
     /// <summary>Plays all games. Most are played by the planner, a bot that thinks ahead.</summary>
     public LevelRow Play()
     {
         var promise = plan.Promise;  // for example, that the player can collect four crates with one tap, and do that twice
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
 
-        // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
+        // A lost game doesn't tell how many moves it needs, so it is played again.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i))];
         Array.Sort(movesNeeded);
 
@@ -36,7 +37,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         int runsWithHints = plan.Number <= LevelAim.LastGentleLevel ? runs : runsOfOtherBots;
         return new(
             plan,
-            Moves: games[0].Budget,
+            Moves: games[0].MovesAtStart,
             MovesForAim: MovesToWin(wantedWinPercent),
             PlannerGames: LevelSummary.Of(level, games),
             SpreadOfMoves: Math.Round(movesOfUnluckyGame / movesOfUsualGame, 2),

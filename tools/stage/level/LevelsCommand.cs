@@ -14,7 +14,7 @@ static class LevelsCommand
         int runs = options.Int("runs", 100);
         int firstSeed = options.Int("seed", 1);
         if (options.Has("sheet")) LevelSheet.Save(options.Text("sheet", ""), [.. plans.Select(plan => plan.Number)], options);
-        else if (options.Has("part")) PlayPart(plans, runs, firstSeed, options);  // in one of the processes that WriteTable starts
+        else if (options.Has("part")) PlayPart(plans, runs, firstSeed, options);
         else WriteTable(plans, runs, firstSeed, options);
         return 0;
     }
@@ -31,17 +31,6 @@ static class LevelsCommand
     /// The game makes levels harder or easier for some players. With <c>--bends</c>, the table compares how often a bot then wins.
     /// </summary>
     static bool ComparesDifficulties(Options options) => options.Has("bends");
-
-    /// <summary>The work of one of the processes that <see cref="PlayInProcesses"/> starts. It writes a line for each level.</summary>
-    static void PlayPart(List<LevelPlan> plans, int runs, int firstSeed, Options options)
-    {
-        foreach (var plan in plans)
-        {
-            string line = ComparesDifficulties(options) ? DifficultyTrial.Row(plan, runs, firstSeed)
-                : JsonSerializer.Serialize(new LevelTrial(plan, $"{plan.Number}", runs, firstSeed).Play());
-            Console.WriteLine(line);
-        }
-    }
 
     static void WriteTable(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
@@ -71,6 +60,17 @@ static class LevelsCommand
         var parts = plans.Index().GroupBy(plan => plan.Index % processCount, plan => plan.Item.Number);
         return OwnProcess.RunTogether(parts.Select(string[] (numbers) =>
             ["levels", "--part", .. bends, "--only", string.Join(',', numbers), "--runs", $"{runs}", "--seed", $"{firstSeed}"]));
+    }
+
+    /// <summary>The work of one of the processes that <see cref="PlayInProcesses"/> starts. It writes a line for each level.</summary>
+    static void PlayPart(List<LevelPlan> plans, int runs, int firstSeed, Options options)
+    {
+        foreach (var plan in plans)
+        {
+            string line = ComparesDifficulties(options) ? DifficultyTrial.Row(plan, runs, firstSeed)
+                : JsonSerializer.Serialize(new LevelTrial(plan, runs, firstSeed).Play());
+            Console.WriteLine(line);
+        }
     }
 
     static string Table(List<LevelRow> rows, int runs, int firstSeed) => $"""

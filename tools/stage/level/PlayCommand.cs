@@ -19,7 +19,7 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class PlayCommand
 {
-    const double MaxSeconds = 8;
+    const double MaxSecondsOfAStrip = 8;
     const int FramesPerSecond = 60;
 
     readonly LevelGame game;
@@ -50,14 +50,14 @@ sealed class PlayCommand
     {
         foreach (string action in options.List("taps"))
         {
-            bool hasEffect = Do(action);
-            if (hasEffect) strips.Add(Film(action));
+            bool needsPictures = Do(action);
+            if (needsPictures) strips.Add(Film(action));
         }
         if (strips.Count == 0) strips.Add(Film("start"));
         Filmstrip.Save(strips, options.Text("out", $"out/play-{Path.GetFileNameWithoutExtension(options.Words[0])}.png"));
     }
 
-    /// <returns>False if the action only prepares the board, so that no pictures of it are needed.</returns>
+    /// <returns>Whether to take pictures of what follows. False if the action only prepares the board.</returns>
     bool Do(string action)
     {
         if (action == "win")
@@ -83,7 +83,7 @@ sealed class PlayCommand
         var cell = game.CellAt(place);
         switch (name)
         {
-            case "hit": cell.Hit(HitType.NeighbourItem, ColourOf(cell.CurrentItem)); return true;
+            case "hit": cell.Hit(HitType.NeighbourItem, ColourThatClears(cell.CurrentItem)); return true;
             case "blast": cell.Hit(HitType.SpecialItem); return true;
             case "trowel" or "pipe" or "rake": game.StartTool(name, cell); return true;
             case "bubble": cell.AddBubble(); break;
@@ -101,7 +101,7 @@ sealed class PlayCommand
     }
 
     /// <summary>The colour that tiles beside this item must have to clear it.</summary>
-    static MatchType ColourOf(CellContent? item)
+    static MatchType ColourThatClears(CellContent? item)
     {
         var coveredItem = (item as ICover)?.SubItem;
         if (coveredItem != null) return coveredItem.MatchType;
@@ -129,7 +129,7 @@ sealed class PlayCommand
     {
         var strip = new Filmstrip();
         double interval = options.Number("every", .1);
-        double length = options.Number("seconds", MaxSeconds);
+        double length = options.Number("seconds", MaxSecondsOfAStrip);
         bool endsWhenSettled = !options.Has("seconds");
         strip.Add(TakePicture(), title);
         for (double time = interval; time <= length + .001; time += interval)  // the sum of many intervals is a little inexact
@@ -139,7 +139,7 @@ sealed class PlayCommand
             if (game.IsSettled && endsWhenSettled) break;
         }
 
-        // The board may need more than MaxSeconds to settle. The game then plays on without taking pictures.
+        // The board may need longer than the strip to settle. The game then plays on without taking pictures.
         while (!game.IsSettled && endsWhenSettled) run.Step();
         return strip;
     }

@@ -2,13 +2,14 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Counts samples that the mixer distorts. The mixer's limiter may turn loud effects down, but must do so evenly. So this takes two
-/// milliseconds of samples at a time and looks for a volume, constant or changing at an even rate, that explains what came out. What no
-/// such volume explains is distortion.
+/// milliseconds of samples at a time (a window) and looks for a volume, constant or changing at an even rate, that explains what came out.
+/// What no such volume explains is distortion.
 /// </summary>
 sealed class DistortionMeter
 {
-    /// <summary>The samples of two milliseconds, left and right.</summary>
+    // Left and right samples together: those of two milliseconds, and those that the limiter holds back to look ahead.
     const int WindowSamples = 2 * Mixer.Rate / 500;
+    const int DelayedSamples = 2 * Limiter.AheadFrames;
 
     /// <summary>From this share of distortion on, people hear it.</summary>
     const double AudibleShare = .01;
@@ -20,7 +21,7 @@ sealed class DistortionMeter
     readonly Queue<(float Music, float Effect)> inputs = new();
 
     /// <summary>
-    /// The samples of the present two milliseconds: the effect as it went in, the effect as it came out, and music and effect together.
+    /// The samples of the present window: the effect as it went in, the effect as it came out, and music and effect together.
     /// </summary>
     readonly List<(double EffectIn, double EffectOut, double Whole)> window = [];
 
@@ -43,7 +44,6 @@ sealed class DistortionMeter
         foreach (float sample in stereo)
         {
             sampleCount++;
-            const int DelayedSamples = 2 * Limiter.AheadFrames;  // a left and a right one in each frame
             if (sampleCount <= DelayedSamples) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
             float effectOut = sample - music;  // the limiter only turns down effects, so the music comes out as it went in

@@ -17,8 +17,9 @@ static class ListenCommand
     // The recording goes on for so long after the end.
     const double SecondsAfterEnd = 15;
 
-    // No animation after a win, no task of the story and no fade from one tune to the next takes longer.
-    const double MaxSecondsToDialog = 60, MaxSecondsOfATask = 400, MaxSecondsOfAFade = 1.5;
+    const double MaxSecondsToDialog = 60;  // from the end of a level to the dialog about it
+    const double MaxSecondsOfATask = 400;
+    const double MaxSecondsOfAFade = 1.5;  // from one tune to the next
 
     public static int Run(Options options)
     {
@@ -46,16 +47,16 @@ static class ListenCommand
         return 0;
     }
 
-    static int ListenToDay(int number, Options options, string? file)
+    static int ListenToDay(int day, Options options, string? file)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
         options.Prepare(run);
-        var tasks = run.Get<MetaDataRepository>().FindDayModel(number)?.Tasks ?? [];
-        if (tasks.Count == 0) return Program.Fail($"There is no day {number}.");
+        var tasks = run.Get<MetaDataRepository>().FindDayModel(day)?.Tasks ?? [];
+        if (tasks.Count == 0) return Program.Fail($"There is no day {day}.");
         TournamentPref.Username ??= "Sara";  // so that the story doesn't stop to ask for a name
         using var recorder = new Recorder(run, file);
-        Screening.BringTownTo(run, tasks[0].Id);
+        Screening.OpenMapBeforeTask(run, tasks[0].Id);
         foreach (var task in tasks)
         {
             int halves = task.IsTwoStepTask ? 2 : 1;

@@ -26,8 +26,10 @@ sealed class Recorder : IDisposable
     /// <summary>The time up to which the sound has been taken from the mixer.</summary>
     double recordedUntil;
 
-    /// <summary>The highest peak before the limiter, and the lowest volume to which the limiter turned the effects down.</summary>
-    float peak, lowestLimiterGain = 1;
+    float peakBeforeLimiter;
+
+    /// <summary>The lowest volume to which the limiter turned the effects down. 1 means not at all.</summary>
+    float lowestLimiterGain = 1;
 
     double presentOverlapSeconds;
 
@@ -37,7 +39,7 @@ sealed class Recorder : IDisposable
         this.run = run;
         mixer = run.Get<Mixer>();
         mixer.StartMixing();
-        mixer.Mixed = Measure;
+        mixer.Mixed = MeasureBeforeLimiter;
         if (file != null) wav = new(File.Create(file));
         WriteHeader(dataBytes: 0);  // Dispose writes it again with the real size. Without a file, nothing is written.
         recordedUntil = run.Clock.Real;
@@ -47,9 +49,9 @@ sealed class Recorder : IDisposable
     public ListenResult Result => new(
         Lufs: Round(wholeMeter.AverageLoudness),
         MusicBelow: Round(effectsMeter.AverageLoudness - musicMeter.AverageLoudness),
-        PeakDb: Round(Loudness.ToDecibels(peak)),
-        GripDb: Round(-Loudness.ToDecibels(lowestLimiterGain)),
-        Bent: Math.Round(distortionMeter.Share, 6));
+        PeakDb: Round(Loudness.ToDecibels(peakBeforeLimiter)),
+        MaxReductionDb: Round(-Loudness.ToDecibels(lowestLimiterGain)),
+        DistortedShare: Math.Round(distortionMeter.Share, 6));
 
     /// <summary>The longest time for which several tunes were heard at once.</summary>
     public double LongestOverlapSeconds { get; private set; }
@@ -66,7 +68,7 @@ sealed class Recorder : IDisposable
         double seconds = sampleFrames / (double)Mixer.Rate;
         recordedUntil += seconds;  // not set to the present time, so that the rounding evens out
         if (samples.Length != sampleFrames * Channels) samples = new float[sampleFrames * Channels];
-        mixer.Fill(samples);
+        mixer.Fill(samples);  // meanwhile, the mixer calls MeasureBeforeLimiter
         lowestLimiterGain = Math.Min(lowestLimiterGain, mixer.LimiterGain);
         for (int i = 0; i < samples.Length; i += Channels) wholeMeter.AddSamples(samples[i], samples[i + 1]);
         distortionMeter.AddOutput(samples);
@@ -86,15 +88,15 @@ sealed class Recorder : IDisposable
         OverlappingTunes = string.Join(", ", tunes);
     }
 
-    /// <summary>Called by the mixer, while music and effects are still separate and haven't passed the limiter.</summary>
-    void Measure(ReadOnlySpan<float> music, ReadOnlySpan<float> effects)
+    /// <summary>Called by the mixer while music and effects are still separate.</summary>
+    void MeasureBeforeLimiter(ReadOnlySpan<float> music, ReadOnlySpan<float> effects)
     {
         for (int i = 0; i < music.Length; i += Channels)
         {
             musicMeter.AddSamples(music[i], music[i + 1]);
             effectsMeter.AddSamples(effects[i], effects[i + 1]);
         }
-        for (int i = 0; i < music.Length; i++) peak = Math.Max(peak, Math.Abs(music[i] + effects[i]));
+        for (int i = 0; i < music.Length; i++) peakBeforeLimiter = Math.Max(peakBeforeLimiter, Math.Abs(music[i] + effects[i]));
         distortionMeter.AddInput(music, effects);
     }
 

@@ -12,7 +12,8 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
 
     // Values in quotes may contain commas, colons and brackets, which otherwise separate the entries or end the list.
     [GeneratedRegex("""manifestPlaceholders\s*=\s*\[((?:"[^"]*"|'[^']*'|[^\]"'])*)\]""")] private static partial Regex PlaceholderList();
-    [GeneratedRegex("""(?<=^|,)\s*([^\s,:][^,:]*?)\s*:\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^,:"']*?))\s*(?=,|\z)""")] private static partial Regex Placeholder();
+    [GeneratedRegex("""(?<=^|,)\s*([^\s,:][^,:]*?)\s*:\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^,:"']*?))\s*(?=,|\z)""")]
+    private static partial Regex Placeholder();
     [GeneratedRegex(@"defaultConfig\s*\{")] private static partial Regex SectionStart();
 
     /// <summary>The placeholders of the script. You may change them before you call <see cref="RegenerateLauncher"/>.</summary>
@@ -20,10 +21,7 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
 
     static string Read(string file) => string.Join(Environment.NewLine, File.ReadAllLines(file));
 
-    /// <summary>
-    /// Reads the manifest placeholders from the text of a Gradle script: names and values that the Android build fills into the app's
-    /// manifest.
-    /// </summary>
+    /// <param name="text">The text of a Gradle script.</param>
     public static OrderedDictionary<string, string> ExtractManifestPlaceholders(string text)
     {
         var found = new OrderedDictionary<string, string>();

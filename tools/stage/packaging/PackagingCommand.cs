@@ -55,7 +55,7 @@ static partial class PackagingCommand
         Game.Prepare(run);
         var key = JsonEncodedText.Encode(options.Text("part", "shop_items_v2"));
         string products = StoredJson.Write(Catalogue.BuiltInProducts());
-        Sources.Replace(file, $$"""{ "{{key}}":{{products}}}""");
+        Sources.Write(file, $$"""{ "{{key}}":{{products}}}""");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }

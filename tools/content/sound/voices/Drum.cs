@@ -15,7 +15,7 @@ sealed class Drum : Voice
         Fade(samples, note.AttackSeconds ?? .0007, note.Seconds * .25);
     }
 
-    /// <summary>The pitch starts higher and sinks quickly, as when a skin is struck and gives way.</summary>
+    /// <summary>Adds the tone of a stroke in the middle. Its pitch starts higher and sinks quickly, like that of a real skin.</summary>
     static void AddDeepTone(Note note, float[] samples)
     {
         double phase = 0;

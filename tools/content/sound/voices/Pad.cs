@@ -42,9 +42,9 @@ sealed class Pad : Voice
     /// <summary>What must be taken off the wave near its jump to round it. 0 everywhere else.</summary>
     static double JumpCorrection(double phase, double phaseStep)
     {
-        if (phase < phaseStep) return 2 * phase / phaseStep - phase * phase / (phaseStep * phaseStep) - 1;
+        if (phase < phaseStep) return 2 * phase / phaseStep - phase * phase / (phaseStep * phaseStep) - 1;  // just after the jump
         if (phase <= 1 - phaseStep) return 0;
-        double t = (phase - 1) / phaseStep;
+        double t = (phase - 1) / phaseStep;  // just before the jump: from -1 to 0
         return t * t + 2 * t + 1;
     }
 }

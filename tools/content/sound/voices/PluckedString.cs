@@ -8,8 +8,6 @@ namespace Wemble.ContentBuilder.Sound;
 /// </summary>
 abstract class PluckedString : Voice
 {
-    const double HighHertz = 4000;
-
     /// <summary>The shortest delay of the tuning filter, in samples. With a shorter one, the filter itself would ring.</summary>
     const double MinTuningDelay = .3;
 
@@ -101,7 +99,7 @@ abstract class PluckedString : Voice
         double fadeSeconds = note.Seconds * 1.15;
         double highFadeSeconds = note.Seconds * (.05 + .3 * note.Brightness);
         // The filter is fitted to two tones, the note itself and a high one. They must lie far apart.
-        double highHertz = Math.Max(HighHertz, note.Hertz * 3);
+        double highHertz = Math.Max(4000, note.Hertz * 3);
         highHertz = Math.Min(highHertz, Mixer.Rate * .4);  // a sound can't contain tones above half its sample rate
         return DampingFilter.Create(note.Hertz, GainForFade(fadeSeconds), highHertz, GainForFade(highFadeSeconds));
 
@@ -137,9 +135,8 @@ abstract class PluckedString : Voice
         public static DampingFilter Create(double lowHertz, double lowGain, double highHertz, double highGain)
         {
             double damping = FindDamping(highHertz, highGain / lowGain);
-            // The damping also weakens the low tone a little.
-            double gain = Math.Min(.99999, lowGain / GainOf(lowHertz, damping));
-            return new(damping, gain);
+            double gain = lowGain / GainOf(lowHertz, damping);  // the damping also weakens the low tone a little
+            return new(damping, Math.Min(.99999, gain));  // with a gain of 1, the string would never fade out
         }
 
         /// <summary>Finds the damping with which a tone keeps this part of its strength: the inverse of <see cref="GainOf"/>.</summary>
@@ -148,7 +145,8 @@ abstract class PluckedString : Voice
             // GainOf can be written as a quadratic equation: a * damping² - 2 * b * damping + a = 0.
             double a = 1 - gain * gain;
             double b = 1 - gain * gain * Math.Cos(AnglePerSample(hertz));
-            return a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
+            if (a < 1e-9) return 0;  // the tone keeps its full strength
+            return (b - Math.Sqrt(b * b - a * a)) / a;
         }
 
         /// <summary>Which part of its strength a tone keeps with this damping.</summary>

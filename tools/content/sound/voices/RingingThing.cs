@@ -28,9 +28,9 @@ abstract class RingingThing : Voice
     /// <param name="ratio">How many times higher the tone is than the note.</param>
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
-        double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));  // high tones fade sooner
-        // Each sample is weaker than the one before by this factor. After the tone's time, 1/500 of its strength is left (e^-6.2).
-        float factorPerSample = (float)Math.Exp(-6.2 / (seconds * Mixer.Rate));
+        double fadeSeconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));  // high tones fade sooner
+        // Each sample is weaker than the one before by this factor. After the fade time, 1/500 of the strength is left (e^-6.2).
+        float factorPerSample = (float)Math.Exp(-6.2 / (fadeSeconds * Mixer.Rate));
         float amplitude = (float)strength;
         bool glides = note.TargetHertz != null || note.PitchCurve != null;
         double phaseStep = 2 * Math.PI * note.Hertz * ratio / Mixer.Rate;
@@ -45,6 +45,6 @@ abstract class RingingThing : Voice
         }
     }
 
-    /// <summary>Adds the noise of the stroke itself, if it can be heard.</summary>
+    /// <summary>Adds the noise of the stroke itself. Most things have none.</summary>
     protected virtual void AddKnock(Note note, float[] samples) { }
 }

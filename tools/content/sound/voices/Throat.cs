@@ -52,7 +52,7 @@ sealed class Throat : Voice
         fifth.SetFrequency(4900 * note.ThroatPitch, 500);
         float loudness = 1;
 
-        double closingPart = .27 - .2 * note.Brightness;
+        double closingPart = .27 - .2 * note.Brightness;  // a throat that closes faster sounds brighter
         double phase = 0, flowBefore = 0;
 
         // A rough voice changes its pitch and strength with each push, and every second push is weaker.
@@ -75,11 +75,14 @@ sealed class Throat : Voice
                 phase -= 1;
                 isWeakPush = !isWeakPush;
                 pitchFactor = 1 + .07 * note.Roughness * random.NextSigned();
-                strength = (isWeakPush ? 1 - .5 * note.Roughness : 1) * (1 + .2 * note.Roughness * random.NextSigned());
+                double pushStrength = isWeakPush ? 1 - .5 * note.Roughness : 1;
+                strength = pushStrength * (1 + .2 * note.Roughness * random.NextSigned());
             }
 
+            // What is heard of the air is how fast its flow changes. In a rough voice, the flowing air hisses too.
             double flow = AirFlow(phase, closingPart);
-            double pressure = (flow - flowBefore) * 12 + flow * note.Roughness * .12 * random.NextSigned();
+            double hiss = flow * note.Roughness * .12 * random.NextSigned();
+            double pressure = (flow - flowBefore) * 12 + hiss;
             flowBefore = flow;
 
             float sample = (float)(pressure * strength);
@@ -96,13 +99,13 @@ sealed class Throat : Voice
     }
 
     /// <summary>The shape of the mouth, which changes evenly from each vowel to the next.</summary>
-    /// <param name="part">From 0, the start of the note, to 1, its end.</param>
-    static Mouth MouthAt(Note note, double part)
+    /// <param name="progress">From 0, the start of the note, to 1, its end.</param>
+    static Mouth MouthAt(Note note, double progress)
     {
         string said = note.Vowels;
-        double position = part * (said.Length - 1);
-        int index = Math.Min((int)position, Math.Max(0, said.Length - 2));
-        int next = Math.Min(index + 1, said.Length - 1);
+        double position = progress * (said.Length - 1);
+        int index = (int)position;
+        int next = Math.Min(index + 1, said.Length - 1);  // the last vowel has no next one
         return Mouth.Between(vowels[said[index]], vowels[said[next]], position - index);
     }
 
@@ -115,23 +118,25 @@ sealed class Throat : Voice
         return 0;
     }
 
-    /// <summary>A filter that makes one frequency louder.</summary>
+    /// <summary>A filter that makes one frequency louder. These are the usual formulas of a resonator.</summary>
     struct Resonance
     {
-        float a, b, c, last, secondLast;
+        float inputFactor, lastFactor, secondLastFactor;
+        float last, secondLast;
 
         /// <param name="width">The width of the range around the frequency, in Hertz.</param>
         public void SetFrequency(double hertz, double width)
         {
+            hertz = Math.Min(hertz, Mixer.Rate * .45);  // a sound can't contain tones above half its sample rate
             double r = Math.Exp(-Math.PI * width / Mixer.Rate);
-            c = (float)(-r * r);
-            b = (float)(2 * r * Math.Cos(2 * Math.PI * Math.Min(hertz, Mixer.Rate * .45) / Mixer.Rate));
-            a = 1 - b - c;
+            secondLastFactor = (float)(-r * r);
+            lastFactor = (float)(2 * r * Math.Cos(2 * Math.PI * hertz / Mixer.Rate));
+            inputFactor = 1 - lastFactor - secondLastFactor;
         }
 
         public float Process(float input)
         {
-            float output = a * input + b * last + c * secondLast;
+            float output = inputFactor * input + lastFactor * last + secondLastFactor * secondLast;
             secondLast = last;
             last = output;
             return output;

@@ -8,10 +8,9 @@ namespace Wemble.Stage;
 /// Lets a bot play many levels one after the other in a real window, and measures the memory in each. This shows whether the game needs
 /// more and more of it.
 /// </summary>
-static class EveningBench
+static class MemoryBench
 {
-    /// <summary>Only every tenth frame is drawn, to save time.</summary>
-    const int FramesPerDrawing = 10;
+    const int FramesPerDrawing = 10;  // the other frames aren't drawn, to save time
 
     public static void Measure(Options options, Dictionary<string, object> figures)
     {

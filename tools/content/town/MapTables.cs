@@ -5,7 +5,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>
 /// Makes the tables that tell the game which elements the maps have, and what each of them can do: move, speak, be tapped and so on.
 /// </summary>
-sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
+sealed class MapTables(MapElements maps, ArtIndex art, MapIcons icons)
 {
     /// <summary>
     /// The game's move speed for a pace of one tile a second. The game moves an element 50 times a second, each time by a fortieth of its
@@ -16,12 +16,12 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     /// <summary>So fast that an element turns at once. Turning only mirrors its picture.</summary>
     const float TurnSpeed = 10_000;
 
-    IEnumerable<MapElement> WithPickedLook => map.Elements.Where(e => e.PlayerPicksLook);
-    IEnumerable<MapElement> Moving => map.Elements.Where(e => e.Pace > 0);
-    IEnumerable<MapElement> Puppets => map.Elements.Where(e => e.Looks[0].Kind == LookKind.Puppet);
-    IEnumerable<KeyValuePair<string, int>> Signposts => map.Plans.SelectMany(plan => plan.Signposts);
+    IEnumerable<MapElement> WithPickedLook => maps.Elements.Where(e => e.PlayerPicksLook);
+    IEnumerable<MapElement> Moving => maps.Elements.Where(e => e.Pace > 0);
+    IEnumerable<MapElement> Puppets => maps.Elements.Where(e => e.Looks[0].Kind == LookKind.Puppet);
+    IEnumerable<KeyValuePair<string, int>> Signposts => maps.Plans.SelectMany(plan => plan.Signposts);
 
-    IEnumerable<string> Names(Func<MapElement, bool> condition) => map.Elements.Where(condition).Select(e => e.Name);
+    IEnumerable<string> Names(Func<MapElement, bool> condition) => maps.Elements.Where(condition).Select(e => e.Name);
 
     /// <returns>
     /// All tables, each under the name by which the game loads it. Their members have the names that the game's classes have.
@@ -36,24 +36,24 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         },
         ["map_feature_repository_activation"] = new
         {
-            configs = map.Elements.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }),
+            configs = maps.Elements.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }),
         },
         ["map_feature_repository_default_visibility"] = new
         {
-            defaultVisibilityConfigs = map.Elements.Select(e => new { mapElementConfig = e.Name, isVisible = e.IsShown }),
+            defaultVisibilityConfigs = maps.Elements.Select(e => new { mapElementConfig = e.Name, isVisible = e.IsShown }),
         },
         ["map_feature_repository_variation"] = new
         {
-            variationToMapElementMap = map.Elements.Select(e => new { mapElementConfig = e.Name, variationElements = Variants(e) }),
+            variationToMapElementMap = maps.Elements.Select(e => new { mapElementConfig = e.Name, variationElements = Variants(e) }),
         },
         ["map_feature_repository_claim-repository"] = new
         {
-            claimConfigs = map.Elements.Where(e => e.IsPrize)
+            claimConfigs = maps.Elements.Where(e => e.IsPrize)
                 .Select(e => new { mapElementConfig = e.Name, claimableVariations = Variants(e) }),
         },
         ["map_feature_repository_interdependent-entities"] = new
         {
-            interdependentCollection = map.Plans.SelectMany(plan => plan.Picked).Select(map.Named).Where(group => group.Count > 1)
+            interdependentCollection = maps.Plans.SelectMany(plan => plan.Picked).Select(maps.Named).Where(group => group.Count > 1)
                 .Select(group => new { interdependentConfigs = group.Select(e => e.Name) }),
         },
         ["map_feature_repository_strong_entity"] = new { strongEntityConfigs = StrongRows() },
@@ -77,7 +77,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         },
         ["map_feature_repository_wondering_animation"] = new
         {
-            wonderingAnimationConfigs = map.Elements.Where(e => e.Poses.Count > 0).Select(PoseRow),
+            wonderingAnimationConfigs = maps.Elements.Where(e => e.Poses.Count > 0).Select(PoseRow),
         },
         ["map_feature_repository_selection"] = new
         {
@@ -110,44 +110,43 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         ["engine_interactable_map_engine_arrow_repository"] = new { mapElementConfig = Names(e => e.IsPointedAt) },
         ["map_elements_tutorial_repository"] = new
         {
-            tutorialsConfig = map.Elements.Where(e => e.IsPointedAt)
+            tutorialsConfig = maps.Elements.Where(e => e.IsPointedAt)
                 .Select(e => new { mapElementConfig = e.Name, size = SizeOf(e) * 1.4f }),
         },
         ["hide_in_map_switch_repository"] = new { mapElements = Names(e => e.IsGuest) },
-        ["map_feature_repository_maps_camera_constraint"] = new { mapCameraConstraintConfigs = map.Plans.Select(Bounds) },
+        ["map_feature_repository_maps_camera_constraint"] = new { mapCameraConstraintConfigs = maps.Plans.Select(Bounds) },
     };
 
     /// <returns>The maps on which an element exists. Dusk and night exist on all of them.</returns>
-    int[] MapsOf(MapElement e) => e.Looks[0].Kind == LookKind.Veil ? [.. map.Plans.Select(plan => plan.Map)] : [e.Map];
+    int[] MapsOf(MapElement e) => e.Looks[0].Kind == LookKind.Veil ? [.. maps.Plans.Select(plan => plan.Map)] : [e.Map];
 
     static Vector3 Facing(bool isLeft) => isLeft ? MapSpace.FacingLeft : MapSpace.FacingRight;
     static IEnumerable<object> Variants(MapElement e) => e.Looks.Select((_, i) => Variant(e, i + 1));
     static object Variant(MapElement e, int index) => new { index, sceneObjectKey = MapScenery.KeyOf(e, index) };
 
     /// <summary>The weak elements, which are only shown while another element, the strong one, has a certain look.</summary>
-    IEnumerable<object> StrongRows() => map.Plans.SelectMany(plan => plan.Weak).GroupBy(weak => weak.To).Select(weakOfStrong => new
+    IEnumerable<object> StrongRows() => maps.Plans.SelectMany(plan => plan.Weak).GroupBy(weak => weak.To).Select(weakOfStrong => new
     {
         strongEntity = weakOfStrong.Key,
         weakEntityElement = weakOfStrong.SelectMany(
-            weak => map.Named(weak.Name),
-            (weak, e) => new { weakEntity = e.Name, strongEntityVariationIndex = map.Find(weak.To)!.IndexOf(weak.Look) }),
+            weak => maps.Named(weak.Name),
+            (weak, e) => new { weakEntity = e.Name, strongEntityVariationIndex = maps.Find(weak.To)!.LookNumber(weak.Look) }),
     });
 
-    /// <returns>
-    /// The elements that are loaded together with the main element of an area. Null if the element isn't the main one of an area.
-    /// </returns>
-    public static List<string>? SubElementsOf(MapElement main, MapElements map)
+    /// <returns>The elements that the game loads in place of an area's placeholder. Null if the element isn't a placeholder.</returns>
+    public static List<string>? ElementsOfArea(MapElement placeholder, MapElements maps)
     {
-        if (main.Name == MapElements.EventArea) return [.. map.Elements.Where(e => e.IsPrize).Select(e => e.Name)];
-        if (main.Looks is not [{ Kind: LookKind.Placeholder }]) return null;
-        return [.. map.Elements.Where(e => !e.IsPrize && MapElements.MainElementName(e.Area) == main.Name).Select(e => e.Name)];
+        string name = placeholder.Name;
+        if (name == MapElements.EventArea) return [.. maps.Elements.Where(e => e.IsPrize).Select(e => e.Name)];
+        if (placeholder.Looks is not [{ Kind: LookKind.Placeholder }]) return null;
+        return [.. maps.Elements.Where(e => !e.IsPrize && MapElements.PlaceholderName(e.Area) == name).Select(e => e.Name)];
     }
 
     IEnumerable<object> AreaRows() =>
-        from main in map.Elements
-        let subEntities = SubElementsOf(main, map)
+        from e in maps.Elements
+        let subEntities = ElementsOfArea(e, maps)
         where subEntities != null
-        select new { mainEntityConfig = new { mainEntity = main.Name, centerOfMainEntity = MapSpace.ToWorld(main.Place) }, subEntities };
+        select new { mainEntityConfig = new { mainEntity = e.Name, centerOfMainEntity = MapSpace.ToWorld(e.Place) }, subEntities };
 
     object AnimationRow(MapElement e)
     {
@@ -174,7 +173,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         },
     };
 
-    /// <summary>The size of the element's last look, in pixels.</summary>
+    /// <summary>The size of the element's last look, in pixels. A look without a picture counts as 128 x 128.</summary>
     Vector2 SizeOf(MapElement e)
     {
         var look = e.Looks[^1];
