@@ -100,7 +100,7 @@ public sealed class PiggyBankLogic(Run run)
         StartTime = now;
         FinishTime = now + Countdown;
         Period.Begin(StartTime, FinishTime);
-        GiftReports.PiggyBankOffered();
+        GiftReports.PiggyBankCanBeBought();
     }
 
     void SetIsFull()
