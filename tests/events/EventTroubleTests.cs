@@ -156,7 +156,7 @@ public sealed class EventTroubleTests
     public void MostFramesAllocateNoMemory(string toy)
     {
         using var map = OpenMap();
-        EventActs.KeepBusy(map.Run, toy);
+        EventActs.StartEventAnimation(map.Run, toy);
         map.Run.Play(1);
         long[] garbage = new long[60];
         for (int frame = 0; frame < garbage.Length; frame++)

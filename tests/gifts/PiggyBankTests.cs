@@ -166,10 +166,10 @@ public sealed class PiggyBankTests : IDisposable
         MainContainer.PurchaseHandler!.Purchase(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), null, null);
         game.Run.Play(5);
         game.KillAndStart();
-        game.LetPagesClose();
-        game.Rest();
+        game.LetPagesExpire();
+        game.PlayUntilShopIsIdle();
         Assert.Equal((purchases, 9 * purchases, 9000 - 9000 * purchases),
-            (PiggyBankPrefs.BuyCount, game.Granted, PiggyBankPrefs.CoinCount));
+            (PiggyBankPrefs.BuyCount, game.GrantedCount, PiggyBankPrefs.CoinCount));
     }
 
     [Fact]

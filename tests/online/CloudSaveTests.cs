@@ -421,7 +421,7 @@ public sealed class CloudSaveTests : InFolder
         MapScene.Popups.RemoveAllDialogs();
         Till.Open();
         bool isBought = false;
-        MainContainer.PurchaseHandler!.Purchase(new("coins_1", 9900) { Goods = [new(RewardType.Coin, PayingGame.Coins)] }, sale =>
+        MainContainer.PurchaseHandler!.Purchase(new("coins_1", 9900) { Goods = [new(RewardType.Coin, PayingGame.BoughtCoins)] }, sale =>
         {
             sale.OwedGoods.CreditAll();
             isBought = true;
@@ -443,8 +443,9 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("a", toLevel: 60, then: Buy);
         PlayAt("b", then: map => Tap(map, answer));
         foreach (string installation in (string[])["b", "b", "a", "a"])
-            PlayAt(installation, then: map => map.Until($"the coins are {777 + 2 * PayingGame.Coins}, not {Coins()}, at {installation}",
-                () => map.Run.Get<Restart>().IsRequested || Coins() == 777 + 2 * PayingGame.Coins));
+            PlayAt(installation, then: map => map.Until(
+                $"the coins are {777 + 2 * PayingGame.BoughtCoins}, not {Coins()}, at {installation}",
+                () => map.Run.Get<Restart>().IsRequested || Coins() == 777 + 2 * PayingGame.BoughtCoins));
 
         static int Coins() => MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin);
     }
@@ -479,7 +480,7 @@ public sealed class CloudSaveTests : InFolder
         if (stays) return;
         using (var b = Start("b")) SignIn(b, isNew: false);
         PlayAt("b", then: map => map.Until("what was paid for is there", () => MapScene.Inventory.CurrentCoin
-            + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
+            + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.BoughtCoins));
         Assert.Equal(level, LevelAt("b"));
     }
 
@@ -497,7 +498,7 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b", toLevel: 61);
         PlayAt("a", then: map => Tap(map, "keep there"));
         PlayAt("a", then: map => map.Until("it is there", () => MapScene.Inventory.CurrentCoin
-            + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.Coins));
+            + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 777 + PayingGame.BoughtCoins));
         Assert.Equal(61, LevelAt("a"));
     }
 

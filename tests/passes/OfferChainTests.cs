@@ -188,7 +188,7 @@ public sealed class OfferChainTests : IDisposable
     static void Settle(Till till, int gift)
     {
         int coins = Belongings.AtNextStart.Coins;
-        till.Reopen();
+        till.ConnectToGame();
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
         Run.Current.Play(1);
         Assert.Equal(coins + gift, Belongings.AtNextStart.Coins);

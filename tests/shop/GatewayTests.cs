@@ -76,10 +76,10 @@ public sealed class GatewayTests
         using var game = new PayingGame(method);
         game.Run.Get<StoreSwitches>()[StoreStep.Consume] = StoreTrouble.Refuses;
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         var paid = Assert.Single(game.Payments);
         Assert.Equal(Rial("coins_1"), paid.Rial);
-        var verifier = game.Gateway().Verifier!;
+        var verifier = game.NewGateway().Verifier!;
         PaymentStatus Verdict(string sku, string receipt)
         {
             var status = verifier.Verify(method == Hilla ? $$"""{"OrderId":{{paid.Reference}},"TransitionToken":"{{receipt}}","ProductId":"{{sku}}"}""" : StoredJson.Write(new ReceiptModel(sku, receipt)));
@@ -91,7 +91,7 @@ public sealed class GatewayTests
             verdict => Assert.True(verdict is PaymentStatus.Invalid or PaymentStatus.Unknown));
         game.KillAndStart();
         Assert.Null(game.FindMistake());
-        verifier = game.Gateway().Verifier!;
+        verifier = game.NewGateway().Verifier!;
         Assert.NotEqual(PaymentStatus.Paid, Verdict("coins_1", paid.Receipt));
     }
 
@@ -113,11 +113,11 @@ public sealed class GatewayTests
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.KillAndStart();
         Assert.Null(game.FindMistake());
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.Equal(["Firstpurchase", "Purchase"],
             game.Run.Get<EventJournal>().Events.Where(report => report.Name == "Business")
                 .Select(report => $"{report["item_type"]}".Split('_')[^1]));
@@ -134,6 +134,6 @@ public sealed class GatewayTests
         game.PlayUntil(() => bought == "coins_1");
         var twice = Task.WhenAll(market.Consume(new("", ManualConsume: true)), market.Consume(new("", ManualConsume: true)));
         game.PlayUntil(() => twice.IsCompleted);
-        Assert.Equal((1, 0), (game.Granted, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
+        Assert.Equal((1, 0), (game.GrantedCount, MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
     }
 }

@@ -28,13 +28,13 @@ public sealed class OrderTests
         using var game = new PayingGame(method);
         game.World.Faults.Add(new($"/payments/{path}") { Times = 1, LosesReply = isDone, IsUnreachable = !isDone });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.IsType<PurchaseError>(Assert.Single(game.Outcomes));
-        Assert.Equal(0, game.Granted);
+        Assert.Equal(0, game.GrantedCount);
         game.KillAndStart();
         Assert.Null(game.FindMistake());
         bool wasPaid = !path.EndsWith("begin", StringComparison.Ordinal) && (isDone || !path.EndsWith("/pay", StringComparison.Ordinal));
-        Assert.Equal((wasPaid ? 1 : 0, 0), (game.Granted, game.Open.Count));
+        Assert.Equal((wasPaid ? 1 : 0, 0), (game.GrantedCount, game.OpenOrders.Count));
     }
 
     /// <summary>Requests take a few frames here, so that the game can be killed before and after each step of a purchase.</summary>
@@ -51,7 +51,7 @@ public sealed class OrderTests
             game.PlayUntil(() => left-- == 0);
             hasEnded = game.Outcomes.Count > 0;
             game.KillAndStart();
-            game.LetPagesClose();
+            game.LetPagesExpire();
             Assert.Null(game.FindMistake());
         }
         Assert.IsType<Sale>(Assert.Single(game.Outcomes));
@@ -67,7 +67,7 @@ public sealed class OrderTests
         for (int tries = 0; tries < 3; tries++)
         {
             game.Buy();
-            game.Rest();
+            game.PlayUntilShopIsIdle();
         }
         Assert.True(game.Outcomes is [PurchaseError.VerificationFailed, PurchaseError.VerificationFailed, Sale]);
         Assert.Single(game.Payments);
@@ -92,7 +92,7 @@ public sealed class OrderTests
         game.Run.Get<StoreSwitches>()[step] = StoreTrouble.None;
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(granted, game.Granted);
+        Assert.Equal(granted, game.GrantedCount);
     }
 
     [Fact]
@@ -102,14 +102,14 @@ public sealed class OrderTests
         game.Buy();
         game.Run.Play(5);
         Assert.Matches("&sku=coins_1&.*&env=prod&token=[A-Z0-9]{10}$", game.Run.Get<Device>().LastOpenedAddress);
-        Assert.DoesNotContain(game.Run.Log, line => line.Contains(game.Open[0].Token, StringComparison.Ordinal));
+        Assert.DoesNotContain(game.Run.Log, line => line.Contains(game.OpenOrders[0].Token, StringComparison.Ordinal));
         game.Run.TellFocused(true);
         game.Run.Play(1.4);
         Assert.Empty(game.Outcomes);
         game.Run.Play(.2);
         Assert.Equal(PurchaseError.PurchaseFailed, Assert.Single(game.Outcomes));
         game.UsesTheBrowser = true;
-        game.PlayUntil(() => game.Granted == 1);
+        game.PlayUntil(() => game.GrantedCount == 1);
         Assert.Null(game.FindMistake());
     }
 
@@ -125,13 +125,13 @@ public sealed class OrderTests
         game.Run.TellFocused(true);
         game.Run.Play(.5);
         game.Run.Get<Device>().ReceiveLink(link);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.Equal(error, Assert.Single(game.Outcomes));
         foreach (int open in (int[])[1, 1, 0])
         {
             MainContainer.PurchaseHandler!.ResumeOpenOrders();
-            game.Rest();
-            Assert.Equal((open, 0), (game.Open.Count, game.Granted));
+            game.PlayUntilShopIsIdle();
+            Assert.Equal((open, 0), (game.OpenOrders.Count, game.GrantedCount));
             game.Run.Clock.Shift(TimeSpan.FromHours(12));
         }
         Assert.Equal(410, Browser.Answer(game.World, game.Run.Get<Device>().LastOpenedAddress!, pays: true).Status);
@@ -150,18 +150,18 @@ public sealed class OrderTests
         game.Buy();
         game.Run.Play(1);
         game.Run.TellFocused(true);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Clock.Shift(TimeSpan.FromDays(365));
         if (isOnlyForAWhile) game.World.Faults.Add(new("/payments/") { IsUnreachable = true });
         game.Run.TellFocused(true);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         if (isOnlyForAWhile) game.Run.Clock.Shift(TimeSpan.FromDays(-365));
         game.World.Faults.Clear();
         game.UsesTheBrowser = true;
         game.PlayUntil(() => true);
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>This must also work if the store can't be asked whether the first order was paid.</summary>
@@ -173,10 +173,10 @@ public sealed class OrderTests
         {
             game.Cancels = cancels;
             game.Buy();
-            game.Rest();
+            game.PlayUntilShopIsIdle();
         }
         Assert.True(game.Outcomes is [PurchaseError.PurchaseFailed, PurchaseError.PurchaseFailed, Sale]);
-        Assert.Equal((1, 1), (game.Payments.Count, game.Granted));
+        Assert.Equal((1, 1), (game.Payments.Count, game.GrantedCount));
     }
 
     /// <summary>The payment page and the service have both said that the first order wasn't paid.</summary>
@@ -188,7 +188,7 @@ public sealed class OrderTests
         game.Run.Play(1);
         game.Run.TellFocused(true);
         game.Run.Get<Device>().ReceiveLink("hostdl://wemble?hasError=true");
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true, Times = 2 });
         game.Buy();
         game.Run.Play(5);
@@ -202,18 +202,18 @@ public sealed class OrderTests
         game.Buy();
         game.Run.Play(1);
         game.Run.TellFocused(true);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         Browser.Answer(game.World, game.Run.Get<Device>().LastOpenedAddress!, pays: true);
         game.Run.Step();
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByUnknownPayment));
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>The player has paid for the first order, but the store's reply is lost.</summary>
@@ -226,15 +226,15 @@ public sealed class OrderTests
         string step = method == Hilla ? "store/hillapay/pay" : "zarinpal/consume";
         game.World.Faults.Add(new($"/payments/{step}") { Times = 2, LosesReply = true });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByUnknownPayment));
         Assert.Equal(method, MainContainer.PurchaseHandler.ActiveMethod);
         game.World.Faults.Clear();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.IsType<Sale>(game.Outcomes[^1]);
     }
 
@@ -256,7 +256,7 @@ public sealed class OrderTests
         game.Run.Play(10);
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>Some stores reply twice, and don't say which order they mean.</summary>
@@ -272,10 +272,10 @@ public sealed class OrderTests
         game.Run.Play(35);
         (game.Cancels, game.Switches[StoreStep.Purchase]) = (true, StoreTrouble.AnswersTwice);
         game.Buy(Catalogue.LoadCurrent().Singles[1].ToPurchase());
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Play(10);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>
@@ -288,7 +288,7 @@ public sealed class OrderTests
         using var game = new PayingGame(Hilla, canAskAboutOrders: false);
         game.Switches[StoreStep.Consume] = StoreTrouble.Refuses;
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
         var singles = Catalogue.LoadCurrent().Singles;
         game.Buy(singles[1].ToPurchase() with { Goods = singles[0].ToPurchase().Goods });
@@ -298,7 +298,7 @@ public sealed class OrderTests
         game.Switches[StoreStep.Consume] = StoreTrouble.None;
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(2, game.Granted);
+        Assert.Equal(2, game.GrantedCount);
     }
 
     [Fact]
@@ -307,15 +307,15 @@ public sealed class OrderTests
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         MainContainer.PurchaseHandler!.Dispose();
         game.Switches[StoreStep.Connect] = StoreTrouble.Refuses;
         MainContainer.PurchaseHandler = new IAPDeterminerController().GetActivePurchaseHandler();
         foreach (int granted in (int[])[0, 1])
         {
             game.Run.TellFocused(true);
-            game.Rest();
-            Assert.Equal(granted, game.Granted);
+            game.PlayUntilShopIsIdle();
+            Assert.Equal(granted, game.GrantedCount);
             game.Switches[StoreStep.Connect] = StoreTrouble.None;
         }
         Assert.Null(game.FindMistake());
@@ -327,15 +327,15 @@ public sealed class OrderTests
         using var game = new PayingGame(ZarinPal);
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Get<Device>().IsOnline = false;
         game.Run.Clock.Shift(TimeSpan.FromDays(70));
         game.Run.TellFocused(true);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>
@@ -347,12 +347,12 @@ public sealed class OrderTests
         using var game = new PayingGame(Myket, canAskAboutOrders: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Switches[StoreStep.Consume] = StoreTrouble.AnswersLate;
         game.Run.TellFocused(true);
         game.Run.Play(45);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>A player could replace the real store by a false one that calls every payment consumed.</summary>
@@ -363,14 +363,14 @@ public sealed class OrderTests
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
         game.World.Faults.Add(new("/payments/myket/verify") { Status = 404 });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.TellFocused(true);
-        game.Rest();
-        Assert.Equal((1, 0), (game.Payments.Count, game.Granted));
+        game.PlayUntilShopIsIdle();
+        Assert.Equal((1, 0), (game.Payments.Count, game.GrantedCount));
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     [Theory, MemberData(nameof(Gateways))]
@@ -379,7 +379,7 @@ public sealed class OrderTests
         using var game = new PayingGame(method);
         game.World.Faults.Add(new("/payments/") { IsUnreachable = true });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         int before = game.World.ReceivedRequests.Count;
         game.Run.TellFocused(true);
         game.Run.Play(60);
@@ -396,16 +396,16 @@ public sealed class OrderTests
         using var game = new PayingGame(Myket, canAskAboutOrders: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         game.Switches[StoreStep.Consume] = StoreTrouble.AnswersLate;
         game.Buy();
         game.PlayUntil(() => game.Payments.Count == 2);
         game.Switches[StoreStep.Consume] = StoreTrouble.None;
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Play(45);
         Assert.Null(game.FindMistake());
-        Assert.Equal(2, game.Granted);
+        Assert.Equal(2, game.GrantedCount);
     }
 
     /// <summary>
@@ -418,16 +418,16 @@ public sealed class OrderTests
         using var game = new PayingGame(Myket, canAskAboutOrders: false);
         game.World.Faults.Add(new("/payments/store/myket/begin") { Times = 1, IsUnreachable = true });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         game.World.Faults.Add(new("/payments/store/myket/consume") { Times = 2, LateSeconds = 5 });
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, LateSeconds = 10 });
         game.Buy();
         game.Run.TellFocused(true);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.TellFocused(true);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     [Fact]
@@ -440,10 +440,10 @@ public sealed class OrderTests
         game.Switches[StoreStep.Purchase] = StoreTrouble.None;
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Play(10);
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>A store gives the money back if a payment isn't consumed. So the player must not have got the goods by then.</summary>
@@ -454,11 +454,11 @@ public sealed class OrderTests
         game.World.Faults.Add(new(method == ZarinPal
             ? "/payments/zarinpal/consume" : $"/payments/store/{game.StoreName}/consume") { IsUnreachable = true });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
         game.Run.TellFocused(true);
-        game.Rest();
-        Assert.Equal((0, 1), (game.Granted, game.Refund()));
+        game.PlayUntilShopIsIdle();
+        Assert.Equal((0, 1), (game.GrantedCount, game.Refund()));
     }
 
     /// <summary>
@@ -478,7 +478,7 @@ public sealed class OrderTests
         game.PlayUntil(() => game.Outcomes.Count == 1);
         (game.Cancels, game.Switches.Cancels, game.Switches[StoreStep.Purchase]) = (false, false, StoreTrouble.None);
         if (!isCancelled) game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.World.Faults.Add(new($"/payments/store/{game.StoreName}/begin") { LateSeconds = 14 });
         game.Buy(Catalogue.LoadCurrent().Singles[isCancelled ? 1 : 0]
             .ToPurchase() with { Goods = Catalogue.LoadCurrent().Singles[0].ToPurchase().Goods });
@@ -486,7 +486,7 @@ public sealed class OrderTests
         game.World.Faults.Clear();
         game.KillAndStart();
         Assert.Null(game.FindMistake());
-        Assert.Equal(isCancelled ? 1 : 2, game.Granted);
+        Assert.Equal(isCancelled ? 1 : 2, game.GrantedCount);
     }
 
     /// <summary>The store's reply names no order, and the store can't be asked afterwards.</summary>
@@ -496,17 +496,17 @@ public sealed class OrderTests
     public void ProductThatMayBePaidIsNotSoldAgainAtOnce(string reply, int soldAgain)
     {
         using var game = new PayingGame(Hilla, canAskAboutOrders: false);
-        var gateway = game.Gateway();
+        var gateway = game.NewGateway();
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([gateway]);
         game.Switches[StoreStep.Purchase] = StoreTrouble.Hangs;
         game.Buy();
         game.Run.Play(1);
         ((IHillapayReceiver)gateway.PaymentPurchaseHandler!).paymentResult(reply);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Switches[StoreStep.Purchase] = StoreTrouble.None;
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.Equal((2, soldAgain), (game.Outcomes.Count, game.Payments.Count));
         Assert.Equal(soldAgain == 0, MainContainer.PurchaseHandler.WasBlockedByUnknownPayment);
     }
@@ -533,7 +533,7 @@ public sealed class OrderTests
             game.Buy();
             game.Run.Play(1);
             game.Run.TellFocused(true);
-            game.Rest();
+            game.PlayUntilShopIsIdle();
             Assert.Equal(isPage, handler.IsStillPayable);
         }
     }
@@ -544,11 +544,11 @@ public sealed class OrderTests
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.Run.TellFocused(true);
-        game.PlayUntil(() => game.Granted == 1);
+        game.PlayUntil(() => game.GrantedCount == 1);
         game.Buy();
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         Assert.True(game.Outcomes is [PurchaseError.VerificationFailed, Sale]);
         Assert.Single(game.Payments);
         Assert.Empty(MainContainer.PurchaseHandler!.UnseenSales);
@@ -562,10 +562,10 @@ public sealed class OrderTests
         game.Run.Play(1);
         string address = game.Run.Get<Device>().LastOpenedAddress!.Replace("coins_6", "coins_1", StringComparison.Ordinal);
         Browser.Answer(game.World, address, pays: true);
-        game.Rest();
+        game.PlayUntilShopIsIdle();
         game.KillAndStart();
-        game.Rest();
-        Assert.Equal((1, 0, 0), (game.Payments.Count, game.Granted, game.Open.Count));
+        game.PlayUntilShopIsIdle();
+        Assert.Equal((1, 0, 0), (game.Payments.Count, game.GrantedCount, game.OpenOrders.Count));
     }
 
     [Fact]
@@ -573,8 +573,8 @@ public sealed class OrderTests
     {
         using var game = new PayingGame(Hilla);
         game.Buy(Catalogue.LoadCurrent().Singles[0].ToPurchase() with { PriceInToman = 1 });
-        game.Rest();
-        Assert.Equal((0, 0), (game.Payments.Count, game.Granted));
+        game.PlayUntilShopIsIdle();
+        Assert.Equal((0, 0), (game.Payments.Count, game.GrantedCount));
     }
 
     [Theory]
@@ -595,7 +595,7 @@ public sealed class OrderTests
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     [Theory]
@@ -610,7 +610,7 @@ public sealed class OrderTests
         if (buyer != null) Assert.Equal(buyer, game.Run.Get<OrderJournal>().Buyer);
         game.Buy();
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
     }
 
     /// <summary>The journal has the form of old versions, without times. This version of the game can't read one of its orders.</summary>
@@ -620,15 +620,15 @@ public sealed class OrderTests
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
         game.Buy();
-        game.Rest();
-        var order = game.Open[0];
+        game.PlayUntilShopIsIdle();
+        var order = game.OpenOrders[0];
         string model = StoredJson.Write(order.Model);
         game.Run.Get<Prefs>().Encrypted.Set(OrderJournal.Key,
             $$"""{"Buyer":"{{order.Buyer}}","Orders":[{"Model":["from","tomorrow"],"Token":"t"},{"Model":{{model}},"Gateway":1,"Token":"","Buyer":"{{order.Buyer}}","IsConsuming":false}],"Untold":[]}""");
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
         Assert.Null(game.FindMistake());
-        Assert.Equal(1, game.Granted);
+        Assert.Equal(1, game.GrantedCount);
         game.KillAndStart();
         Assert.Contains("tomorrow", game.Run.Get<Prefs>().Encrypted.Text(OrderJournal.Key), StringComparison.Ordinal);
     }
@@ -640,14 +640,14 @@ public sealed class OrderTests
         for (int i = 0; i < 2; i++)
         {
             game.Buy();
-            game.Rest();
+            game.PlayUntilShopIsIdle();
         }
         game.Run.Get<Prefs>().CloseWithoutSaving();
         game.DamageSave();
         game.KillAndStart();
         Assert.NotNull(game.Run.Get<Prefs>().Damage);
         Assert.Null(game.FindMistake());
-        Assert.Equal(2, game.Granted);
+        Assert.Equal(2, game.GrantedCount);
     }
 
     [Fact]

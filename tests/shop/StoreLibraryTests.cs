@@ -30,10 +30,10 @@ public sealed class StoreLibraryTests
             var asking = stores.Single(store => store.Windows.Count > 0);
             asking.Answer(asking.Windows[0], pays: true);
             game.Run.Play(2);
-            game.Rest();
+            game.PlayUntilShopIsIdle();
         }
         Assert.True(game.Outcomes is [Sale, PurchaseError.PurchaseFailed]);
         Assert.Null(game.FindMistake());
-        Assert.Equal(2, game.Granted);
+        Assert.Equal(2, game.GrantedCount);
     }
 }

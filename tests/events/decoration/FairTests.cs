@@ -21,7 +21,7 @@ public sealed class FairTests
     {
         var decorations = Fair.DecorationEventConfig.Steps;
         foreach (var (i, price) in prices.Index()) decorations[i] = decorations[i] with { amount = price };
-        FairActs.SwitchOn(Run.Current, blossoms, daysAgo);
+        FairActs.StartFair(Run.Current, blossoms, daysAgo);
         while (Fair.Prefs.CollectedMapItemCount < placed) Fair.Prefs.SetItemPlacedIndex(Fair.Prefs.CollectedMapItemCount++);
     }, data);
 
@@ -122,7 +122,7 @@ public sealed class FairTests
     {
         using var map = new MapScene(() =>
         {
-            FairActs.SwitchOn(Run.Current, blossoms: 0, daysAgo: 15);
+            FairActs.StartFair(Run.Current, blossoms: 0, daysAgo: 15);
             Fair.Prefs.IsActive = false;  // the last period has ended
         });
         Assert.Equal((true, 14), (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays)));
@@ -134,7 +134,7 @@ public sealed class FairTests
         using var map = new MapScene(() =>
         {
             Fair.DecorationEventConfig.decorationEventActivationConfig.endTime = Run.Current.Clock.Utc.AddHours(30).ToUnixTimeSeconds();
-            FairActs.SwitchOn(Run.Current, 0, 0);
+            FairActs.StartFair(Run.Current, 0, 0);
         });
         var end = map.Run.Clock.Utc + Fair.TimeLeft;
         Assert.Equal(30, Fair.TimeLeft.TotalHours, 1.0 / 60);

@@ -31,7 +31,7 @@ public class PreviewTests
     public void PreviewThatIsClosedDuringAStepChangesNothing(bool followsAnother)
     {
         using var theatre = new Theatre();
-        var (town, place, size) = (TownSight.Now(), MapCamera.Position, MapCamera.GetZoom());
+        var (town, place, size) = (TownDescription.Now(), MapCamera.Position, MapCamera.GetZoom());
         if (followsAnother)
         {
             Show(Busy());
@@ -41,12 +41,12 @@ public class PreviewTests
         theatre.Run.Play(1.3);
         theatre.Hand.TryTap("return");
         theatre.Run.Play(.4);
-        Assert.NotEqual(town, TownSight.Now());
+        Assert.NotEqual(town, TownDescription.Now());
         theatre.Hand.Tap("return");
         theatre.Run.Play(3.5);
 
-        Assert.Equal(town, TownSight.Now());
-        Assert.Empty(TownSight.LeftOvers());
+        Assert.Equal(town, TownDescription.Now());
+        Assert.Empty(TownDescription.SceneLeftovers());
         Assert.Equal(size, MapCamera.GetZoom());
         Assert.True(Vector3.Distance(place, MapCamera.Position) < .01f);
         Assert.False(State.IsMetaRunningTask || State.EscapeLocker);

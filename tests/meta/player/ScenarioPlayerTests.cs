@@ -123,7 +123,7 @@ public class ScenarioPlayerTests
         theatre.Run.Play(1);
         theatre.Hand.Tap("skip");
         Assert.InRange(theatre.Time("the picker", () => MapScene.Popups.Top is SelectionPopup), 1.2, 3);
-        Assert.Empty(TownSight.LeftOvers());
+        Assert.Empty(TownDescription.SceneLeftovers());
         Assert.True(Vector3.Distance(MapSpace.CameraOver(Tile(14, 0)), MapCamera.Position) < 6);
         Assert.False(Player.CanSkip);
     }

@@ -1,3 +1,4 @@
+using Wemble.LiveOps;
 using Wemble.Meta;
 using Wemble.Online;
 using Wemble.Ui;
@@ -20,6 +21,15 @@ static class AccountActs
         if (!options.Has("settings")) AccountPopup.Entry().Open();
         run.Play(.6);
         if (options.Has("asks")) new Hand(run).Tap(options.Text("asks", "").Replace('_', ' '));
+    }
+
+    /// <summary>The dialog with the player's name and portrait. <c>--new</c>: the player hasn't chosen them yet.</summary>
+    [Act("profile")]
+    static void Profile(Run run, Options options)
+    {
+        if (!options.Has("new")) Acts.NamePlayer();
+        Acts.OpenMap(run);
+        MainContainer.PopupManager.ShowDialog<ProfilePopup>(ProfilePopup.Path);
     }
 
     /// <summary>

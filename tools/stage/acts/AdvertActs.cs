@@ -21,7 +21,7 @@ static class AdvertActs
     public static void StartNetworks(Run run, Options options)
     {
         SetStandInSwitches(run, options);
-        if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
+        if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();  // this starts the networks too
         else AdHandler.Initialize();
     }
 
@@ -39,7 +39,7 @@ static class AdvertActs
     /// each.
     /// </summary>
     [Act("advert-icons", OpensDialog = false)]
-    static void Icons(Run run, Options options)
+    static void OpenMapAfterVideos(Run run, Options options)
     {
         MainContainer.MetaInventory.LastLevel = 30;
         for (int watched = 0; watched < options.Int("count", 0); watched++)
@@ -57,8 +57,8 @@ static class AdvertActs
     [Act("tickets")]
     static void Tickets(Run run, Options options)
     {
-        Icons(run, options);
-        if (!options.Has("waiting")) run.Clock.Shift(TimeSpan.FromHours(4));
+        OpenMapAfterVideos(run, options);
+        if (!options.Has("waiting")) run.Clock.Shift(TimeSpan.FromHours(4));  // longer than the waiting time between two videos
         MainContainer.PopupManager.ShowDialog<RewardVideoPopup>(RewardVideoPopup.Path);
     }
 
@@ -66,9 +66,9 @@ static class AdvertActs
     [Act("sponsors", OpensDialog = false)]
     static void Sponsors(Run run, Options options)
     {
-        run.PlayUntil(() => Online.JwtUtility.IsConnected);
+        run.PlayUntil(() => Online.JwtUtility.IsConnected);  // the offers come from the server
         MainContainer.MetaInventory.LastLevel = 20;
-        Icons(run, options);
+        OpenMapAfterVideos(run, options);
         bool AreBothOffersOpen() => run.Get<TavrinNativeAdContainer>().IsOpen && run.Get<InboxNativeAdvContainer>().IsOpen;
         run.PlayUntil(AreBothOffersOpen, atMost: 20);
     }

@@ -5,6 +5,7 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
+/// <summary>Acts for the teams, which the code calls clans. Players can join a team from level 33 on.</summary>
 static class ClanActs
 {
     static ClanController Client => ClanController.Current;
@@ -39,8 +40,27 @@ static class ClanActs
     }
 
     /// <summary>
-    /// The teams' dialog for a player without a team. <c>--early</c>: the player is only at level 32. For the other options see
-    /// <see cref="ShowTeams"/>.
+    /// Opens the teams' dialog. <c>--fail PATH</c>: the server refuses requests to this path. <c>--friends</c>: only the tabs of the
+    /// friends and the leaderboard. <c>--tap A,B</c> taps these buttons, one after the other.
+    /// </summary>
+    static void ShowTeams(Run run, Options options)
+    {
+        if (options.Has("fail")) run.World().Faults.Add(new Fault(options.Text("fail", "")) { Status = 500 });
+        ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(dialog =>
+        {
+            if (options.Has("friends")) dialog.Tabs = [ClanTabState.FriendTab, ClanTabState.LeaderboardTab];
+        });
+        run.PlayUntil(() => Popups.Top is ClanGamePopup);
+        foreach (string name in options.Text("tap", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            run.Play(1.1);  // until nothing moves any more
+            new Hand(run).Tap(name);
+        }
+    }
+
+    /// <summary>
+    /// The teams' dialog for a player without a team. <c>--early</c>: the player is at level 32, one too low for teams. For the other
+    /// options see <see cref="ShowTeams"/>.
     /// </summary>
     [Act("teams", Samples =
     [
@@ -108,25 +128,6 @@ static class ClanActs
 
         // From now on every request fails. A good reply would replace these texts.
         run.World().Faults.Add(new Fault(Path: "") { Status = 500 });
-    }
-
-    /// <summary>
-    /// Opens the teams' dialog. <c>--fail PATH</c>: the server refuses requests to this path. <c>--friends</c>: only the tabs of the
-    /// friends and the leaderboard. <c>--tap A,B</c> taps these buttons, one after the other.
-    /// </summary>
-    static void ShowTeams(Run run, Options options)
-    {
-        if (options.Has("fail")) run.World().Faults.Add(new Fault(options.Text("fail", "")) { Status = 500 });
-        ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(dialog =>
-        {
-            if (options.Has("friends")) dialog.Tabs = [ClanTabState.FriendTab, ClanTabState.LeaderboardTab];
-        });
-        run.PlayUntil(() => Popups.Top is ClanGamePopup);
-        foreach (string name in options.Text("tap", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
-        {
-            run.Play(1.1);  // until nothing moves any more
-            new Hand(run).Tap(name);
-        }
     }
 
     [Act("teams-intro")]

@@ -7,30 +7,18 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
+/// <summary>
+/// Acts for the two weekly contests: the Rocket Race, and the champions' contest, which players can join after the last level of the game.
+/// The code also calls the champions' contest "tournament" and "challenge".
+/// </summary>
 static class ContestActs
 {
     static T Show<T>(string path) where T : BasePopup => MainContainer.PopupManager.ShowDialog<T>(path);
 
-    /// <summary>Reports the live event <c>--event NAME</c>. The log shows what each analytics provider receives.</summary>
-    [Act("live-event", OpensDialog = false)]
-    static void LiveEvent(Run run, Options options)
-    {
-        Acts.OpenMap(run);
-        new LiveOpsOptions { EventName = options.Text("event", "ProgressiveOffer") }.CollectEvent();
-    }
-
-    [Act("profile")]
-    static void Profile(Run run, Options options)
-    {
-        if (!options.Has("new")) Acts.NamePlayer();
-        Acts.OpenMap(run);
-        Show<ProfilePopup>(ProfilePopup.Path);
-    }
-
     /// <summary>Opens the map for a player who has won the last level, so that the champions' contest is on offer.</summary>
     static void OpenMapAfterLastLevel(Run run, Options options)
     {
-        Acts.GoTo(run, DayOfWeek.Monday);
+        Acts.GoTo(run, DayOfWeek.Monday);  // each contest runs from Saturday to Friday
         Acts.NamePlayer();
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         Acts.OpenMap(run);
@@ -72,8 +60,7 @@ static class ContestActs
     static void JoinContest(Run run) => run.Play(() => TournamentLogic.Current.Join(ChampionsPref.JoinableContest!, withReminder: false));
 
     /// <summary>
-    /// The ranking of the champions' contest, which players can join after the last level of the game. The code also calls this contest
-    /// "tournament" and "challenge". <c>--count N</c>: the player has N cups. <c>--over</c>: the contest has ended.
+    /// The ranking of the champions' contest. <c>--count N</c>: the player has N cups. <c>--over</c>: the contest has ended.
     /// </summary>
     [Act("champions")]
     static void Champions(Run run, Options options)
@@ -122,7 +109,7 @@ static class ContestActs
         run.Root.FindBelow<Table>()!.Show([.. lines]);
     }
 
-    /// <summary>The start of a level of the champions' contest. <c>--turn N</c>: it is the player's attempt number N.</summary>
+    /// <summary>The banner at the start of a level of the champions' contest. <c>--turn N</c>: it is the player's attempt number N.</summary>
     [Act("champions-banner", OpensDialog = false)]
     static void Banner(Run run, Options options)
     {
@@ -139,15 +126,15 @@ static class ContestActs
     }
 
     /// <summary>Opens the map on a Wednesday, when the Rocket Race runs. The player is in league <c>--league N</c>.</summary>
-    /// <param name="tickets">How many tickets the player has filled with collected items. .6 is a ticket that is 60 % full.</param>
-    static void BeginRace(Run run, Options options, double tickets)
+    /// <param name="filledTickets">How many tickets the player has filled with items. .6 is a ticket that is 60 % full.</param>
+    static void OpenMapDuringRace(Run run, Options options, double filledTickets)
     {
         Acts.GoTo(run, DayOfWeek.Wednesday);
         Acts.NamePlayer();
         MainContainer.MetaInventory.LastLevel = 45;
         StoreRaceConfig(run);
         Acts.OpenMap(run);
-        RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.TicketSize));
+        RocketTournamentLogic.Current.Collect((int)(filledTickets * RocketTournamentLogic.Current.TicketSize));
         var server = run.Get<NakamaClientManager>();
         int league = options.Int("league", 3);
         run.Play(() => NakamaApi.Storage.UpdateLeagueData(
@@ -157,14 +144,14 @@ static class ContestActs
     [Act("race-ticket")]
     static void Ticket(Run run, Options options)
     {
-        BeginRace(run, options, options.Has("full") ? 1 : .6);
+        OpenMapDuringRace(run, options, filledTickets: options.Has("full") ? 1 : .6);
         Show<BasePopup>("popups/rocket-ticket");
     }
 
     [Act("race-start")]
     static void RaceStart(Run run, Options options)
     {
-        BeginRace(run, options, 1);
+        OpenMapDuringRace(run, options, filledTickets: 1);
         Show<BasePopup>("popups/rocket-start");
     }
 
@@ -177,7 +164,7 @@ static class ContestActs
     {
         const int TicketsToJoin = 1;
         double ticketsForScore = options.Number("count", 3.5);
-        BeginRace(run, options, tickets: TicketsToJoin + ticketsForScore);
+        OpenMapDuringRace(run, options, filledTickets: TicketsToJoin + ticketsForScore);
         run.Play(() => RaceJoin.TryToJoinRocketTournament());
         int firstGiftScore = RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount;
         run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");  // the player has received the first gift
@@ -198,7 +185,7 @@ static class ContestActs
     static void Icons(Run run, Options options)
     {
         Race(run, options);
-        ScrollTable(run);
+        ScrollTable(run);  // this joins the champions' contest, so its icon appears too
         MainContainer.PopupManager.RemoveAllDialogs();
         RocketTournamentLogic.Current.Collect(7);
         run.Play(() => RocketTournamentLogic.Current.UpdateCurrentUserRank());
@@ -208,7 +195,7 @@ static class ContestActs
     /// The player moves from league <c>--from N</c> to league <c>--to N</c>, after a race with <c>--rank N</c>. League 1 is the lowest.
     /// </summary>
     [Act("race-league")]
-    static void League(Run run, Options options)
+    static void ChangeLeague(Run run, Options options)
     {
         Acts.OpenMap(run);
         var popup = Show<LeagueUpgradePopup>(LeagueUpgradePopup.Path);

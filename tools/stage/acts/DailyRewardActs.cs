@@ -8,9 +8,11 @@ static class DailyRewardActs
     [Act("daily-gift")]
     static void Show(Run run, Options options)
     {
-        DailyRewardData.Time = options.Int("day", 1) - 1;
-        int givenDays = DailyRewardData.Time % DailyRewardData.DaysPerRound + 1;
-        for (int day = 0; day < givenDays; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
+        DailyRewardData.Time = options.Int("day", 1) - 1;  // despite its name, this is the number of gifts that the player has got
+
+        // The player has also got the boxes on the progress bar up to the day before.
+        int dayOfRound = DailyRewardData.Time % DailyRewardData.DaysPerRound + 1;
+        for (int day = 0; day < dayOfRound; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);
     }

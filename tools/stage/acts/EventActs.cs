@@ -7,21 +7,21 @@ namespace Wemble.Stage;
 static class EventActs
 {
     [SwitchOn]
-    static void HotStreak(Run run)
+    static void SwitchHotStreakOn(Run run)
     {
         HotStreakPref.IsActive = true;
         HotStreakPref.Level = 2;
     }
 
     [SwitchOn]
-    static void Sunflower(Run run)
+    static void SwitchSunflowerOn(Run run)
     {
         EventSunflowerLogic.StartEvent();
         EventSunflowerPref.Wins = 7;
     }
 
     [SwitchOn]
-    static void BeginnersLuck(Run run)
+    static void SwitchBeginnersLuckOn(Run run)
     {
         run.Get<BeginnersLuckLogic>().ActivateNow();
         BeginnersLuckPrefs.CurrentChestIndex = 1;
@@ -29,21 +29,21 @@ static class EventActs
     }
 
     [Act("streak-info")]
-    static void StreakInfo(Run run) => Show(run, InfoHotStreakPopup.Path, HotStreak);
+    static void StreakInfo(Run run) => Show(run, InfoHotStreakPopup.Path, SwitchHotStreakOn);
 
     [Act("sunflower-info")]
-    static void SunflowerInfo(Run run) => Show(run, InfoSunflowerPopup.Path, Sunflower);
+    static void SunflowerInfo(Run run) => Show(run, InfoSunflowerPopup.Path, SwitchSunflowerOn);
 
     /// <summary>The introduction of the event Beginner's Luck. <c>--tried</c>: the player has already tried the present level.</summary>
     [Act("luck", Samples = ["", "--tried"])]
     static void Luck(Run run, Options options) => Show(run, BeginnersLuckIntroPopUp.Path, _ =>
     {
-        BeginnersLuck(run);
+        SwitchBeginnersLuckOn(run);
         if (options.Has("tried")) run.Get<BeginnersLuckLogic>().OnLevelStart(MainContainer.MetaInventory.LastLevel);
     });
 
     [Act("luck-info")]
-    static void LuckInfo(Run run) => Show(run, BeginnersLuckInfo.Path, BeginnersLuck);
+    static void LuckInfo(Run run) => Show(run, BeginnersLuckInfo.Path, SwitchBeginnersLuckOn);
 
     [Act("claw-info")]
     static void ClawInfo(Run run) => Show(run, LuckyClawInfoPopup.Path, _ => { });
@@ -60,9 +60,9 @@ static class EventActs
         MetaTutorialController.IsHotStreakTutorialShown = areTutorialsDone;
         MetaTutorialController.IsSunflowerTutorialShown = areTutorialsDone;
         Acts.OpenMap(run);
-        HotStreak(run);
-        Sunflower(run);
-        if (options.Has("luck")) BeginnersLuck(run);
+        SwitchHotStreakOn(run);
+        SwitchSunflowerOn(run);
+        if (options.Has("luck")) SwitchBeginnersLuckOn(run);
         MetaContainer.MetaHudPanel!.ShowLevelStart();
     }
 
@@ -74,9 +74,9 @@ static class EventActs
     {
         Action<Run> switchEventOn = options.Text("of", "streak") switch
         {
-            "sunflower" => Sunflower,
-            "luck" => BeginnersLuck,
-            _ => HotStreak,
+            "sunflower" => SwitchSunflowerOn,
+            "luck" => SwitchBeginnersLuckOn,
+            _ => SwitchHotStreakOn,
         };
         switchEventOn(run);
         GameTutorialPref.IsWinSunflowerShown = true;  // no tutorial about the sunflower
@@ -96,7 +96,7 @@ static class EventActs
     {
         LuckyWheelPref.NextSpinIndex = options.Int("spin", 0);
         LuckyWheelPref.IsFirstTimeToday = !options.Has("waiting");
-        LuckyWheelPref.WonSlot = 1;
+        LuckyWheelPref.WonSlot = 1;  // while the player must wait, the wheel shows where it last stopped
         if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
     });
 
@@ -129,6 +129,27 @@ static class EventActs
         new Hand(run).Wheel(new(600, 500), steps: -7);
     }
 
+    /// <summary>
+    /// The Endless Treasure, of which the player has already taken <c>--taken N</c> cards. The next card's button is "take" or "buy".
+    /// </summary>
+    [Act("treasure", Samples = ["", "--taken 9", "--taken 14"])]
+    static void Treasure(Run run, Options options)
+    {
+        MainContainer.MetaInventory.LastLevel = 51;
+        Till.Open();  // each purchase is now paid at once
+        Acts.OpenMap(run);
+        EndlessTreasurePrefs.TreasureIndex = options.Int("taken", 1);
+        MainContainer.PopupManager.ShowDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path);
+    }
+
+    /// <summary>Asks the server about the live event <c>--event NAME</c>, and logs its answer.</summary>
+    [Act("live-event", OpensDialog = false)]
+    static void LiveEvent(Run run, Options options)
+    {
+        Acts.OpenMap(run);
+        new LiveOps.LiveOpsOptions { EventName = options.Text("event", "ProgressiveOffer") }.CollectEvent();
+    }
+
     /// <summary>The map with the icons of all events.</summary>
     [Act("toy-icons", OpensDialog = false)]
     static void Icons(Run run)
@@ -150,15 +171,15 @@ static class EventActs
     {
         Quiet.StopSeason();  // a new season would greet the player on the map
         PrepareClawDay(run);
-        Sunflower(run);
-        BeginnersLuck(run);
-        FairActs.SwitchOn(run, blossoms: 20, daysAgo: 4.3);
+        SwitchSunflowerOn(run);
+        SwitchBeginnersLuckOn(run);
+        FairActs.StartFair(run, blossoms: 20, daysAgo: 4.3);
         SwitchTreasureAndLetterOn();
     }
 
     static void SwitchTreasureAndLetterOn()
     {
-        ABTestRepository.EndlessConfig.Remove();
+        ABTestRepository.EndlessConfig.Remove();  // the game's own configuration then applies, in which the treasure is active
         var letter = DynamicLetterContainer.Current;
         letter.Letter.EventId = 1;
         letter.Event.LiveOpsStatus = LiveOps.LiveOpsStatus.Active;
@@ -169,7 +190,7 @@ static class EventActs
     /// must be open.
     /// </summary>
     /// <param name="iconName">"wheel", "claw" or "treasure". With "icons" the map stays as it is, without a dialog.</param>
-    public static void KeepBusy(Run run, string iconName)
+    public static void StartEventAnimation(Run run, string iconName)
     {
         CloseGreetings(run);
         if (iconName == "icons") return;

@@ -5,6 +5,10 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
+/// <summary>
+/// Acts for the fair, which the code calls decoration event: the player collects blossoms and buys decorations with them. Also acts for the
+/// small events of the town's shops: the letter, the billboard and the festive splash screen.
+/// </summary>
 static class FairActs
 {
     const int FirstLevelWithFairs = 44;
@@ -12,7 +16,7 @@ static class FairActs
     /// <summary>Starts a fair. The player has seen its opening scene and its tutorials.</summary>
     /// <param name="blossoms">How many blossoms, the fair's currency, the player has.</param>
     /// <param name="daysAgo">How many days ago the fair began. It lasts 14 days.</param>
-    public static void SwitchOn(Run run, int blossoms = 96, double daysAgo = 0)
+    public static void StartFair(Run run, int blossoms = 96, double daysAgo = 0)
     {
         MainContainer.MetaInventory.LastLevel = Math.Max(FirstLevelWithFairs, MainContainer.MetaInventory.LastLevel);
         StoryRehearsal.StartAt(StoryRehearsal.TheEnd);  // fairs only open for players who have come far enough in the story
@@ -33,9 +37,9 @@ static class FairActs
     /// example "card 3", "tick" and "see all".
     /// </summary>
     [Act("fair")]
-    static void Stall(Run run, Options options)
+    static void MainDialog(Run run, Options options)
     {
-        SwitchOn(run, options.Int("blossoms", 96), daysAgo: 5.5);  // any time during the fair
+        StartFair(run, options.Int("blossoms", 96), daysAgo: 5.5);  // any time during the fair
         var progress = DecorationEventContainer.Current.Prefs;
         while (progress.CollectedMapItemCount < options.Int("placed", 2))
         {
@@ -51,7 +55,7 @@ static class FairActs
     [Act("fair-opens", OpensDialog = false)]
     static void Opens(Run run)
     {
-        SwitchOn(run, blossoms: 0);
+        StartFair(run, blossoms: 0);
         var progress = DecorationEventContainer.Current.Prefs;
         progress.HasShownMainTutorial = false;
         progress.IsStartingTaskShown = false;
@@ -74,7 +78,7 @@ static class FairActs
     [Act("fair-level", OpensDialog = false, Samples = ["--level 45"])]
     static void InALevel(Run run)
     {
-        SwitchOn(run);
+        StartFair(run);
         var fair = DecorationEventContainer.Current;
         fair.Prefs.HasShownCoreTutorial = false;
         fair.OpenOrClose();  // the map does this when it opens
@@ -85,7 +89,7 @@ static class FairActs
     [Act("fair-info")]
     static void Info(Run run)
     {
-        SwitchOn(run);
+        StartFair(run);
         Acts.OpenMap(run);
         DecorationEventInfoPopup.Show();
     }
@@ -93,7 +97,7 @@ static class FairActs
     [Act("fair-progress")]
     static void Progress(Run run)
     {
-        SwitchOn(run);
+        StartFair(run);
         Acts.OpenMap(run);
         DecorationEventContainer.Current.Prefs.CollectedMapItemCount = 3;
         MainContainer.PopupManager.ShowDialog<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path);
@@ -102,23 +106,10 @@ static class FairActs
     [Act("fair-offer")]
     static void Offer(Run run)
     {
-        SwitchOn(run, blossoms: 20, daysAgo: 4.3);
-        Till.Open();
+        StartFair(run, blossoms: 20, daysAgo: 4.3);
+        Till.Open();  // each purchase is now paid at once
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
-    }
-
-    /// <summary>
-    /// The Endless Treasure, of which the player has already taken <c>--taken N</c> cards. The next card's button is "take" or "buy".
-    /// </summary>
-    [Act("treasure", Samples = ["", "--taken 9", "--taken 14"])]
-    static void Treasure(Run run, Options options)
-    {
-        MainContainer.MetaInventory.LastLevel = 51;
-        Till.Open();
-        Acts.OpenMap(run);
-        EndlessTreasurePrefs.TreasureIndex = options.Int("taken", 1);
-        MainContainer.PopupManager.ShowDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path);
     }
 
     /// <summary>A letter with coins. <c>--code 1</c>: with a gift code instead.</summary>

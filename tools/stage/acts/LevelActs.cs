@@ -4,6 +4,7 @@ namespace Wemble.Stage;
 
 static class LevelActs
 {
+    /// <summary>Wins a level by reaching all its targets.</summary>
     [Act("won", Samples = ["", "--events --videos --level 61"])]
     public static void Win(Run run)
     {
@@ -82,7 +83,7 @@ static class LevelActs
     }
 
     [SwitchOn]
-    static void CurrencyOnTiles(Run run)
+    static void SwitchTileCurrencyOn(Run run)
     {
         MainContainer.CurrencyInfoModel.IsActive = true;
         MainContainer.CurrencyInfoModel.Sprite = run.Get<Pictures>().Of("fair-blossom");

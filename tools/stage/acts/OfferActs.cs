@@ -14,7 +14,7 @@ static class OfferActs
     [Act("regular-offer")]
     static void Regular(Run run)
     {
-        SODatabase.StartingOffer("").Expire();
+        SODatabase.StartingOffer("").Expire();  // the regular offers only come when the starter pack is over
         Show(run, run.Get<RegularPackage>());
     }
 
@@ -47,7 +47,7 @@ static class OfferActs
     {
         GoToTheLongestNightOffer(run);
         OpenMap(run);
-        run.Get<RegularPackage>().Init();
+        run.Get<RegularPackage>().Init();  // the map only does this when the starter pack is over
         SpecialOffer[] offers = [run.Get<StartingPackage>(), run.Get<RegularPackage>(), run.Get<SpecialPackage>()];
         foreach (var offer in offers) offer.ShowIcon(offer.Activate()!);
     }
@@ -104,7 +104,7 @@ static class OfferActs
     static void GoToTheLongestNightOffer(Run run)
     {
         run.Clock.Shift(MultipleStepCampaign.Current.Ends.AddDays(-3.5) - run.Clock.Now.DateTime);
-        MainContainer.MetaInventory.LastLevel = 36;
+        MainContainer.MetaInventory.LastLevel = 36;  // high enough for this offer
     }
 
     /// <summary>Opens the map, with a store that accepts every payment at once.</summary>

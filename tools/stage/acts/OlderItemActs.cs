@@ -4,6 +4,10 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
+/// <summary>
+/// Acts for the older items: things on the map that store their look themselves, such as the picnic place and the decorations that the
+/// player wins.
+/// </summary>
 static class OlderItemActs
 {
     static MapItemController Items(Run run) => run.Root.FindBelow<MapItemController>()!;
@@ -37,7 +41,7 @@ static class OlderItemActs
     [Act("decorate-lesson", OpensDialog = false)]
     static void DecorateLesson(Run run)
     {
-        EventMapItemPrefs.ClaimState("TomatoCar", 1);
+        EventMapItemPrefs.ClaimState("TomatoCar", 1);  // the player has won this decoration
         OpenFinishedTown(run);
         EventMapItemPrefs.IsTutorialShown = false;
         run.PlayUntil(() => Spotlight.Shown != null);
@@ -46,7 +50,7 @@ static class OlderItemActs
     [Act("decorate")]
     static void Decorate(Run run)
     {
-        EventMapItemPrefs.ClaimState("TomatoCar", 1);
+        EventMapItemPrefs.ClaimState("TomatoCar", 1);  // the player has won this decoration
         OpenFinishedTown(run);
         new Hand(run).Tap("decorate");
     }

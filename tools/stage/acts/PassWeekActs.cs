@@ -10,12 +10,18 @@ namespace Wemble.Stage;
 /// </summary>
 static class PassWeekActs
 {
-    /// <summary>The ID of a task in the story's second day.</summary>
-    const int EarlyOnTheSecondDay = 10013;
-
     static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
 
     static void Show(string path) => MainContainer.PopupManager.ShowDialog<BasePopup>(path);
+
+    [SwitchOn]
+    static void SwitchMiniPassOn(Run run)
+    {
+        Pass.IsCurrentlyActivated = !TranslationUtil.IsEnglish();  // English players never get this pass
+        Pass.IsTutorialDone = true;
+        Pass.MedalsTable = [new() { medalCount = 2 }];
+        MainContainer.MetaInventory.Booster5ExtraMoves = 2;  // cards for extra moves, a gift of the season pass
+    }
 
     /// <summary>
     /// Opens the map at this weekday and hour. The pass and the offers only start in a Persian game. An English game therefore starts in
@@ -136,7 +142,8 @@ static class PassWeekActs
 
     static void SwitchPacksOn(Run run)
     {
-        StoryRehearsal.StartAt(EarlyOnTheSecondDay);
+        const int TaskOnSecondDay = 10013;
+        StoryRehearsal.StartAt(TaskOnSecondDay);
         var config = ProgressiveOfferServerConfig.Get();
         config.isActive = true;
         config.endTime = run.Clock.Now.AddDays(6).ToUnixTimeSeconds();

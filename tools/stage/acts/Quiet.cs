@@ -18,7 +18,7 @@ static class Quiet
     {
         StopSeason();
         StopNewFairs();
-        ABTestRepository.EndlessConfig.Save("{}");
+        ABTestRepository.EndlessConfig.Save("{}");  // an empty configuration switches the Endless Treasure off
         ABTestRepository.BeginnersLuckActivision.Set(0);
         DailyRewardData.Active = true;  // as if the daily rewards had begun today: the next one comes tomorrow
         PiggyBankPrefs.IsUserSeeNew = true;

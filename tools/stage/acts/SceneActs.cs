@@ -21,7 +21,7 @@ static class SceneActs
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         string name = options.Text("name", "");
         if (name != "")
         {
@@ -45,7 +45,7 @@ static class SceneActs
     [Act("crowded-scene", OpensDialog = false)]
     static void Crowded(Run run)
     {
-        Screening.BringTownTo(run, StoryRehearsal.TheEnd);
+        Screening.OpenMapBeforeTask(run, StoryRehearsal.TheEnd);
         PlayCrowdedScene();
     }
 
@@ -70,7 +70,7 @@ static class SceneActs
     [Act("preview", OpensDialog = false)]
     static void Preview(Run run, Options options)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         var previews = MetaContainer.PreviewFeatureModel!;
         if (!options.Has("tick"))
         {
@@ -89,7 +89,7 @@ static class SceneActs
     [Act("preview-notice", OpensDialog = false)]
     static void Notice(Run run)
     {
-        Screening.BringTownTo(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
         Canvas.InFrontOf(MetaContainer.MapCameraController!.SecondCamera, layer: 2300)  // in front of the map
             .Open(new PreviewNoticeDialogue(LocalizationTerms.Story.KeepName, LocalizationTerms.Story.Preview.Show, ShowRobotTask()));
     }

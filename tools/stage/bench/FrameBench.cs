@@ -69,7 +69,7 @@ static class FrameBench
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
         if (row == "pass") SeasonActs.ScrollTrack(run);
-        if (eventRows.Contains(row)) EventActs.KeepBusy(run, row);
+        if (eventRows.Contains(row)) EventActs.StartEventAnimation(run, row);
         if (row == "scene") SceneActs.PlayCrowdedScene();
         if (row == "film") FilmBench.StartFilm(run);
     }

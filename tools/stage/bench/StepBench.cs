@@ -30,7 +30,7 @@ static class StepBench
         int steps = 0;
         foreach (int id in tasks)
         {
-            Screening.BringTownTo(run, id);
+            Screening.OpenMapBeforeTask(run, id);
             var waitsBeforeTask = ListWaits(run);  // waits while the map opens don't count
             steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!);
             waits.AddRange(ListNewWaits(run, waitsBeforeTask));

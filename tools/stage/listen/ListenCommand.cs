@@ -56,7 +56,7 @@ static class ListenCommand
         if (tasks.Count == 0) return Program.Fail($"There is no day {day}.");
         TournamentPref.Username ??= "Sara";  // so that the story doesn't stop to ask for a name
         using var recorder = new Recorder(run, file);
-        Screening.BringTownTo(run, tasks[0].Id);
+        Screening.OpenMapBeforeTask(run, tasks[0].Id);
         foreach (var task in tasks)
         {
             int halves = task.IsTwoStepTask ? 2 : 1;

@@ -14,8 +14,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
 {
     const double MaxSecondsLate = 50;
 
-    /// <param name="Run">The start of the game that has received the reply.</param>
-    sealed record DeliveredReply(Payment Payment, Run Run, double At);
+    sealed record DeliveredReply(Payment Payment, Run Receiver, double Time);
 
     readonly List<DeliveredReply> deliveredReplies = [];
 
@@ -36,29 +35,28 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
 
     /// <summary>Decides at random whether something goes wrong this time.</summary>
     /// <param name="share">How often, from 0 to 1.</param>
-    bool DrawChance(double share) => !IsCalm && chance.NextDouble() < share;
+    bool DrawTrouble(double share) => !IsCalm && chance.NextDouble() < share;
 
     /// <summary>Simulates how an unreliable store opens a payment window. Sometimes the store fails.</summary>
-    protected void Open(string sku, string order, Func<Payment?, bool> onReply)
+    protected void OpenWindow(string sku, string order, Func<Payment?, bool> onReply)
     {
         bool isOwned = false;
         if (!PaymentsHaveOrderIds)
         {
-            // This store can't tell two orders of a product apart. So it has only one window for each product, and sells the product again
-            // only after the game has consumed the first payment.
-            foreach (var olderWindow in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(olderWindow);
+            // This store can't tell two orders of a product apart, so each product can have only one window and one unconsumed payment.
+            foreach (var olderWindow in Windows.Where(window => window.Payment.Sku == sku).ToArray()) CloseWindow(olderWindow);
             isOwned = Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
         }
-        bool opens = !isOwned && !DrawChance(.1);
+        bool opens = !isOwned && !DrawTrouble(.1);
         if (opens)
         {
             var payment = InRecords(records => records.Open(name, buyer: "", sku, order, rial: 0));
             Windows.Add(new(payment, Run.Current, onReply));
         }
-        if (!opens || DrawChance(.1)) ReplyLater(null, onReply);  // sometimes the store reports a failure although the window is open
+        if (!opens || DrawTrouble(.1)) ReplyLater(null, onReply);  // sometimes the store reports a failure although the window is open
     }
 
-    /// <summary>The player pays or closes the window. Only the start of the game that has opened the window gets the reply.</summary>
+    /// <summary>The player pays or closes the window. If the game was killed since the window opened, it gets no reply.</summary>
     public void Answer(StoreWindow window, bool pays)
     {
         Windows.Remove(window);
@@ -66,15 +64,16 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
         if (window.Opener == Run.Current) ReplyLater(payment, window.OnReply);
     }
 
-    void Close(StoreWindow window)
+    void CloseWindow(StoreWindow window)
     {
         Windows.Remove(window);
         InRecords(records => records.Close(window.Payment));
     }
 
+    /// <summary>Consumes a paid payment, which can't be refunded after that. Sometimes the store fails.</summary>
     protected void Consume(Func<Payment, bool> isMeant, Func<Payment?, bool> onReply)
     {
-        var paid = DrawChance(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
+        var paid = DrawTrouble(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
         ReplyLater(paid == null ? null : InRecords(records => records.Consume(paid)), onReply);
     }
 
@@ -83,10 +82,10 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     /// <param name="onReply">Receives the reply. Returns false if nobody waits for it any more.</param>
     void ReplyLater(Payment? payment, Func<Payment?, bool> onReply)
     {
-        if (DrawChance(.1)) return;
+        if (DrawTrouble(.1)) return;  // the reply is lost
         var run = Run.Current;
-        run.Watch(Deliver(DrawChance(.3) ? MaxSecondsLate : 1), "the word of a store");  // the log calls the reply a "word"
-        if (DrawChance(.2)) run.Watch(Deliver(MaxSecondsLate), "the same word again");
+        run.Watch(Deliver(DrawTrouble(.3) ? MaxSecondsLate : 1), "the word of a store");  // the log calls the reply a "word"
+        if (DrawTrouble(.2)) run.Watch(Deliver(MaxSecondsLate), "the same word again");
 
         async Task Deliver(double maxSeconds)
         {
@@ -100,7 +99,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     public Task<PurchaseResult>? AskAbout(Order order)
     {
         if (!canAskAboutOrders) return null;
-        if (DrawChance(.1)) return Task.FromResult(PurchaseResult.NoReply);
+        if (DrawTrouble(.1)) return Task.FromResult(PurchaseResult.NoReply);
         var answer = new TaskCompletionSource<PurchaseResult>();
         var candidates = Payments.FindAll(payment =>
             PaymentsHaveOrderIds ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
@@ -122,11 +121,11 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     /// Whether the game certainly knows of this payment: it can ask the store, or it has received a reply and then had a second to save it.
     /// </summary>
     public bool IsKnownToGame(Payment payment) => canAskAboutOrders || deliveredReplies.Exists(reply =>
-        reply.Payment.Receipt == payment.Receipt && reply.Run.Clock.Real > reply.At + 1);
+        reply.Payment.Receipt == payment.Receipt && reply.Receiver.Clock.Real > reply.Time + 1);
 }
 
 /// <summary>A payment window that is open.</summary>
-/// <param name="Opener">The start of the game that has opened it.</param>
+/// <param name="Opener">The run that has opened it. After a kill, the game is another run.</param>
 /// <param name="OnReply">Receives the store's reply when the player has answered.</param>
 sealed record StoreWindow(Payment Payment, Run Opener, Func<Payment?, bool> OnReply);
 
@@ -145,7 +144,7 @@ sealed class MoodyMyket(World world, Random chance, bool canAskAboutOrders)
     public void Init(string publicKey) => BillingSupported?.Invoke();
     public void QuerySkuDetails(IReadOnlyList<string> skus) => QuerySucceeded?.Invoke([]);
 
-    public void PurchaseProduct(string sku) => Open(sku, "", payment =>
+    public void PurchaseProduct(string sku) => OpenWindow(sku, "", payment =>
     {
         if (payment is { State: PaymentState.Paid }) PurchaseSucceeded?.Invoke(new(sku, payment.Receipt));
         else PurchaseFailed?.Invoke(payment == null ? Failure : $"User canceled. (response: {MyketPaymentPurchaseHandler.CancelCode})");
@@ -168,7 +167,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAskAboutOrders)
     protected override bool PaymentsHaveOrderIds => true;
 
     public void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId) =>
-        Open(productId, orderId.ToString(CultureInfo.InvariantCulture), payment =>
+        OpenWindow(productId, orderId.ToString(CultureInfo.InvariantCulture), payment =>
         {
             SendResult(receiver, orderId, payment);
             return true;  // the game has received the reply
@@ -217,7 +216,7 @@ sealed class MoodyBazaar(World world, Random chance, bool canAskAboutOrders)
     public Task<StoreReceipt?> Purchase(string productId)
     {
         var answer = new TaskCompletionSource<StoreReceipt?>();
-        Open(productId, order: "", payment => answer.TrySetResult(ReceiptOf(payment)));
+        OpenWindow(productId, order: "", payment => answer.TrySetResult(ReceiptOf(payment)));
         return answer.Task;
 
         StoreReceipt? ReceiptOf(Payment? payment)

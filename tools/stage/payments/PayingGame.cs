@@ -10,28 +10,30 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class PayingGame : IDisposable
 {
-    /// <summary>How many coins the item gives that <see cref="Buy()"/> buys.</summary>
-    public const int Coins = 1000;
+    /// <summary>How many coins the player gets for one <see cref="Buy()"/>.</summary>
+    public const int BoughtCoins = 1000;
 
     readonly PaymentMethods method;
-    readonly PaymentMethods[] others;
+    readonly PaymentMethods[] otherMethods;
     readonly Action<Run> onStarted;
+    readonly int coinsAtStart;
     readonly TempFolder folder = new();
     Run.Entered here;
-    string? lastPage;
-    DateTimeOffset now = new RunSetup().StartsAt;
+    string? lastAnsweredPage;
+    DateTimeOffset nextStart = new RunSetup().StartsAt;
 
     /// <param name="canAskAboutOrders">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
     /// <param name="onStarted">Called at each start, before the gateway is built and the first frame is played.</param>
-    /// <param name="others">Further gateways. When a gateway fails, the game may change to the next one.</param>
-    public PayingGame(PaymentMethods method, bool canAskAboutOrders = true, Action<Run>? onStarted = null, params PaymentMethods[] others)
+    /// <param name="otherMethods">Further gateways. When a gateway fails, the game may change to the next one.</param>
+    public PayingGame(
+        PaymentMethods method, bool canAskAboutOrders = true, Action<Run>? onStarted = null, params PaymentMethods[] otherMethods)
     {
         this.method = method;
         this.onStarted = onStarted ?? (_ => { });
-        this.others = others;
+        this.otherMethods = otherMethods;
         CanAskAboutOrders = canAskAboutOrders;
         Start();
-        CoinsAtStart = MainContainer.MetaInventory.CurrentCoin;
+        coinsAtStart = MainContainer.MetaInventory.CurrentCoin;
     }
 
     public World World { get; } = World.Simulated(TimeProvider.System);
@@ -57,21 +59,19 @@ sealed class PayingGame : IDisposable
     /// <summary>What the shop has reported of each purchase: a sale or an error.</summary>
     public List<object> Outcomes { get; } = [];
 
-    int CoinsAtStart { get; }
-
     /// <summary>For how many purchases the player has received the coins.</summary>
-    public int Granted =>
-        (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - CoinsAtStart) / Coins;
+    public int GrantedCount =>
+        (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - coinsAtStart) / BoughtCoins;
 
     /// <summary>All payments in the store's records that the player has really made.</summary>
     public List<Payment> Payments => PaymentRecords.InTransaction(World, records => records.All())
         .FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
 
-    public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
+    public IReadOnlyList<Order> OpenOrders => Run.Get<OrderJournal>().OpenOrders;
 
     void Start()
     {
-        Run = new(new() { Strict = true, Data = folder, StartsAt = now });
+        Run = new(new() { Strict = true, Data = folder, StartsAt = nextStart });
         here = Run.Enter();
         Run.WithServer(World);
         Game.Prepare(Run);
@@ -79,8 +79,8 @@ sealed class PayingGame : IDisposable
 
         // Replaces the gateways of this build by those to test.
         MainContainer.PurchaseHandler!.Dispose();
-        PaymentMethods[] testedMethods = [method, .. others];
-        MainContainer.PurchaseHandler = new([.. testedMethods.Select(Gateway)]);
+        PaymentMethods[] testedMethods = [method, .. otherMethods];
+        MainContainer.PurchaseHandler = new([.. testedMethods.Select(NewGateway)]);
         Switches.PaysWithoutSheet = true;  // the test store pays without asking the player
         Switches.CannotAskAboutOrders = !CanAskAboutOrders;
 
@@ -89,9 +89,9 @@ sealed class PayingGame : IDisposable
         Run.Step();
     }
 
-    public PaymentConfigurationModel Gateway() => Gateway(method);
+    public PaymentConfigurationModel NewGateway() => NewGateway(method);
 
-    static PaymentConfigurationModel Gateway(PaymentMethods method) => method switch
+    static PaymentConfigurationModel NewGateway(PaymentMethods method) => method switch
     {
         PaymentMethods.Myket => PaymentBuilders.Myket(),
         PaymentMethods.Hilla => PaymentBuilders.Hillapay(),
@@ -99,7 +99,7 @@ sealed class PayingGame : IDisposable
         _ => PaymentBuilders.CafeBazaarBilling(),
     };
 
-    /// <summary>Buys <see cref="Coins"/> coins.</summary>
+    /// <summary>Buys <see cref="BoughtCoins"/> coins.</summary>
     public void Buy() => Buy(Catalogue.LoadCurrent().Singles[0].ToPurchase());
 
     public void Buy(PurchaseModel purchase) =>
@@ -120,15 +120,15 @@ sealed class PayingGame : IDisposable
     /// <summary>If the game has opened another payment page, the player pays or cancels there.</summary>
     void AnswerNewPage()
     {
-        if (UsesTheBrowser && Run.Get<Device>().LastOpenedAddress is { } page && page != lastPage)
+        if (UsesTheBrowser && Run.Get<Device>().LastOpenedAddress is { } page && page != lastAnsweredPage)
         {
-            lastPage = page;
+            lastAnsweredPage = page;
             Browser.Answer(World, page, pays: !Cancels);
         }
     }
 
     /// <summary>Plays until the shop has nothing more to do for any purchase.</summary>
-    public void Rest() => PlayUntil(() => !MainContainer.PurchaseHandler!.IsBusy);
+    public void PlayUntilShopIsIdle() => PlayUntil(() => !MainContainer.PurchaseHandler!.IsBusy);
 
     public void KillAndStart()
     {
@@ -142,18 +142,18 @@ sealed class PayingGame : IDisposable
     public int Refund() => PaymentRecords.InTransaction(World, records =>
         records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.Refund)).Count;
 
-    /// <summary>Call this only when the game has been cut off from its save.</summary>
+    /// <summary>Call <see cref="Prefs.CloseWithoutSaving"/> before this. Otherwise the game writes over the damaged save.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
 
     /// <summary>
     /// Lets 26 hours pass, so that open payment pages expire and the game gives up unpaid orders. The player looks at the game after each
     /// half of this time.
     /// </summary>
-    public void LetPagesClose()
+    public void LetPagesExpire()
     {
         for (int look = 0; look < 2; look++)
         {
-            Rest();
+            PlayUntilShopIsIdle();
             Run.Clock.Shift(TimeSpan.FromHours(13));
             Run.TellFocused(true);  // the game then goes on with its open orders
         }
@@ -164,7 +164,7 @@ sealed class PayingGame : IDisposable
     /// <returns>The numbers of payments, records and so on if they don't match. Null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)
     {
-        Rest();  // plays until no purchase is under way
+        PlayUntilShopIsIdle();
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
@@ -172,26 +172,20 @@ sealed class PayingGame : IDisposable
         int expectedRecords = isRecorded ? paid : 0;
 
         // Orders must be closed by now if the game has their receipt, or can ask the store about them.
-        int wronglyOpen = Open.Count(order => order.Receipt != null || CanAskAboutOrders);
+        int wronglyOpen = OpenOrders.Count(order => order.Receipt != null || CanAskAboutOrders);
 
-        int granted = Granted;  // for how many payments the player has got the coins
+        int granted = GrantedCount;
         bool isCorrect = granted == paid && consumed == paid && recorded == expectedRecords && wronglyOpen == 0;
 
-        // Removes paid sales that the player hasn't seen yet. The next Buy() would take one of these sales instead of paying.
-        PrepareNextPurchase();
+        // Removes paid sales that the shop hasn't shown to the player yet. The next Buy() would take one of them instead of paying again.
+        MainContainer.PurchaseHandler!.UnseenSales.Clear();
         if (isCorrect) return null;
         return $"{paid} paid, {consumed} consumed, {granted} granted, {recorded} recorded, {wronglyOpen} open";
     }
 
-    /// <summary>
-    /// Removes paid purchases that the shop hasn't shown to the player yet. The next <see cref="Buy()"/> would take one of them instead of
-    /// paying again.
-    /// </summary>
-    static void PrepareNextPurchase() => MainContainer.PurchaseHandler!.UnseenSales.Clear();
-
     void End()
     {
-        now = Run.Clock.Utc;
+        nextStart = Run.Clock.Utc;  // the clock of the next start goes on from here
         here.Dispose();
         Run.Dispose();
     }

@@ -3,8 +3,8 @@ using Wemble.Shop;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Plays many <see cref="Spree"/>s and prints how many payments were consumed and granted: at each gateway, at all gateways in turn, and at
-/// stores that the game can't ask about an order.
+/// <c>stage payments</c>: plays many <see cref="Spree"/>s and prints how many payments were consumed and granted: at each gateway, at all
+/// gateways in turn, and at stores that the game can't ask about an order.
 /// </summary>
 static class PaymentsCommand
 {
@@ -42,8 +42,8 @@ static class PaymentsCommand
                 var lines = tellsAll ? result.Story : result.Mistakes;
                 Console.WriteLine($"seed {result.Seed}:\n    {string.Join("\n    ", lines)}");
             }
-            int sales = results.Sum(result => result.Sales);
 
+            int sales = results.Sum(result => result.Sales);
             int paidWithoutSale = results.Sum(result => result.PaidWithoutSale);
             string unknownPayments = paidWithoutSale == 0 ? "" : $"; {paidWithoutSale} more were paid without the game knowing";
             Console.WriteLine($"{trial.Name}: {sales} paid, consumed and granted{unknownPayments}");

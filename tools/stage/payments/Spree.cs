@@ -25,15 +25,15 @@ sealed class Spree : IDisposable
     readonly List<MoodyStore> stores = [];
 
     /// <summary>The addresses of the payment pages that the player hasn't answered yet.</summary>
-    readonly List<string> pages = [];
+    readonly List<string> openPages = [];
 
-    string? lastPage;
+    string? lastSeenPage;
 
-    /// <summary>The kind of seller from which the player has bought last.</summary>
-    string? lastKind;
+    /// <summary>The seller from which the player has bought last.</summary>
+    string? lastSeller;
 
-    /// <summary>What the player had before the next sale.</summary>
-    Holdings lastHoldings = null!;
+    /// <summary>Updated in each frame while an order is open. <see cref="CheckSale"/> compares it with what the player has then.</summary>
+    Holdings holdingsBeforeSale = null!;
 
     Spree(PaymentMethods[] gateways, bool canAskAboutOrders, int seed)
     {
@@ -41,7 +41,7 @@ sealed class Spree : IDisposable
         this.canAskAboutOrders = canAskAboutOrders;
         result = new(seed);
         chance = new(seed);
-        game = new(gateways[0], canAskAboutOrders, Begin, gateways[1..]) { UsesTheBrowser = false };
+        game = new(gateways[0], canAskAboutOrders, OnGameStarted, gateways[1..]) { UsesTheBrowser = false };
     }
 
     Run Run => game.Run;
@@ -53,7 +53,7 @@ sealed class Spree : IDisposable
     void Note(string line) => result.Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
 
     /// <summary>Called at each start of the game. The first start makes the simulated stores, and later starts use them again.</summary>
-    void Begin(Run run)
+    void OnGameStarted(Run run)
     {
         var sdks = run.Get<StoreSdks>();
         foreach (var gateway in gateways)
@@ -74,7 +74,7 @@ sealed class Spree : IDisposable
 
         // The expected coins start as the coins that the player has now. CheckSale adds the bought ones.
         if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, AllCoins);
-        lastHoldings = Holdings.Now;  // CheckSale compares the holdings after the next sale with these
+        holdingsBeforeSale = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
 
         T ReuseOrMake<T>(Func<World, T> make) where T : MoodyStore
@@ -95,12 +95,12 @@ sealed class Spree : IDisposable
         int boughtCoins = sale.OwedGoods.AmountLeft(RewardType.Coin);
 
         var holdings = Holdings.Now;  // includes the goods in sale.OwedGoods
-        if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
+        if (!holdings.HasMoreThan(holdingsBeforeSale)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else new StoredCount(SalesKey + model.ProductId).Add();
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);  // ComparePaymentsWithSales checks the sum
         result.SellersOfSales.Add(model.Seller);
-        lastHoldings = holdings;
+        holdingsBeforeSale = holdings;
         Note($"{model.ProductId} has come");
     }
 
@@ -151,14 +151,14 @@ sealed class Spree : IDisposable
     /// <summary>Buys something, in a third of the cases from the same seller as before.</summary>
     void Buy()
     {
-        if (lastKind == null || chance.Next(3) > 0) lastKind = Ware.Kinds.ElementAt(chance.Next(Ware.Kinds.Count()));
-        if (Ware.Of(lastKind, chance)?.Purchase is not { } purchase) return;
-        Note($"buys {purchase.ProductId} of {lastKind}");
+        if (lastSeller == null || chance.Next(3) > 0) lastSeller = Ware.Sellers.ElementAt(chance.Next(Ware.Sellers.Count()));
+        if (Ware.Of(lastSeller, chance)?.Purchase is not { } purchase) return;
+        Note($"buys {purchase.ProductId} of {lastSeller}");
         Handler.Purchase(purchase, _ => { }, error => Note($"{purchase.ProductId}: {error}"));
     }
 
     /// <summary>How many payment windows and payment pages are open.</summary>
-    int OpenPaymentCount => stores.Sum(store => store.Windows.Count) + pages.Count;
+    int OpenPaymentCount => stores.Sum(store => store.Windows.Count) + openPages.Count;
 
     /// <summary>
     /// Pays or closes one open payment, chosen at random: a store's window or a web page. The game may have stopped waiting for it.
@@ -168,15 +168,15 @@ sealed class Spree : IDisposable
         if (OpenPaymentCount == 0) return;
         string verb = pays ? "pays" : "closes";
         int index = chance.Next(OpenPaymentCount);  // the pages come first, then the windows of all stores
-        if (index < pages.Count)
+        if (index < openPages.Count)
         {
             Note($"{verb} a page");
-            Browser.Answer(game.World, pages[index], pays, sendsTwice: chance.Next(4) == 0);
-            pages.RemoveAt(index);
+            Browser.Answer(game.World, openPages[index], pays, sendsTwice: chance.Next(4) == 0);
+            openPages.RemoveAt(index);
             return;
         }
         var allWindows = stores.SelectMany(store => store.Windows.Select(window => (store, window)));
-        var (store, window) = allWindows.ElementAt(index - pages.Count);
+        var (store, window) = allWindows.ElementAt(index - openPages.Count);
         Note($"{verb} {window.Payment.Sku} at {store.Name}");
         store.Answer(window, pays);
     }
@@ -234,17 +234,17 @@ sealed class Spree : IDisposable
         return isDone();
     }, atMost);
 
-    /// <summary>Called in each frame. Remembers new payment pages, and what the player has before the next sale.</summary>
+    /// <summary>Called in each frame. Remembers new payment pages, and what the player has if a sale may come next.</summary>
     void NotePagesAndHoldings()
     {
-        if (Run.Get<Device>().LastOpenedAddress is { } page && page != lastPage)
+        if (Run.Get<Device>().LastOpenedAddress is { } page && page != lastSeenPage)
         {
-            lastPage = page;
-            pages.Add(page);
+            lastSeenPage = page;
+            openPages.Add(page);
         }
 
         // Without an open order there can't be a sale, so the holdings aren't needed.
-        if (game.Open.Count > 0) lastHoldings = Holdings.Now;
+        if (game.OpenOrders.Count > 0) holdingsBeforeSale = Holdings.Now;
     }
 
     /// <summary>Nothing goes wrong any more. The game gets the time to finish all open orders.</summary>

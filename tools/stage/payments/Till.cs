@@ -24,10 +24,12 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public List<PurchaseModel> Paid { get; } = [];
 
-    public static Till Open() => new Till().Reopen();
+    public static Till Open() => new Till().ConnectToGame();
 
-    /// <summary>Connects this till to a game that was started again. The till still knows the earlier orders.</summary>
-    public Till Reopen()
+    /// <summary>
+    /// Replaces the game's gateways by this till. Needed again after each start of the game. The till still knows the earlier orders.
+    /// </summary>
+    public Till ConnectToGame()
     {
         MainContainer.PurchaseHandler?.Dispose();
         var gateway = new PaymentConfigurationModel(PaymentMethods.HostPurchase)
@@ -44,8 +46,7 @@ sealed class Till : IPurchaseHandler, IVerifier
     {
         orderStatuses[order.Token] = Refuses ? PaymentStatus.Invalid : PaymentStatus.Paid;
         if (!Refuses) Paid.Add(order.Model);
-        if (LosesAnswers) return Task.FromResult(new PurchaseResult(PaymentStatus.Unknown, null));
-        return Task.FromResult(new PurchaseResult(orderStatuses[order.Token], Refuses ? null : new(order.Token)));
+        return LosesAnswers ? Task.FromResult(new PurchaseResult(PaymentStatus.Unknown)) : AskAbout(order);
     }
 
     public Task<PaymentStatus> ConsumeInternal(Order order)
@@ -59,7 +60,7 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public Task<PurchaseResult> AskAbout(Order order)
     {
-        var state = orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Invalid);
-        return Task.FromResult(new PurchaseResult(state, state == PaymentStatus.Paid ? new(order.Token) : null));
+        var status = orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Invalid);
+        return Task.FromResult(new PurchaseResult(status, status == PaymentStatus.Paid ? new(order.Token) : null));
     }
 }

@@ -22,10 +22,10 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     /// <summary>The number of the present week. It serves as the ID of the events that begin in it.</summary>
     static int Week => (int)(Run.Clock.Utc.ToUnixTimeSeconds() / TimeSpan.FromDays(7).TotalSeconds);
 
-    public static IEnumerable<string> Kinds => Run.Get<ShopSockets>().Sellers.InOrder.Select(seller => seller.Kind);
+    public static IEnumerable<string> Sellers => Run.Get<ShopSockets>().Sellers.InOrder.Select(seller => seller.Kind);
 
     /// <summary>Makes something that this seller sells. If necessary, this switches the seller's feature on.</summary>
-    /// <param name="seller">One of <see cref="Kinds"/>.</param>
+    /// <param name="seller">One of <see cref="Sellers"/>.</param>
     /// <param name="chance">If the seller sells several things, this chooses one at random. Null: the first one.</param>
     /// <returns>Null if the seller offers this player nothing now.</returns>
     public static Ware? Of(string seller, Random? chance = null)
@@ -56,7 +56,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
 
             // Two different offers have nearly the same name in the game's code.
             ProgressiveOfferController.Seller => PeacockCard(Choose),
-            ProgressiveOfferLogic.Seller => ThreePacks(),
+            ProgressiveOfferLogic.Seller => SecondOfThreePacks(),
 
             TreasureTaking.Seller => TreasureCard(),
             LuckyClawLogic.Seller => ClawTry(),
@@ -139,7 +139,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         return definition;
     }
 
-    static Ware ThreePacks()
+    static Ware SecondOfThreePacks()
     {
         ProgressiveOfferModel.Current.SetEventPowerUpsConfigs();
         var secondPack = ProgressiveOfferModel.Current.progressiveOfferCardModels[1];

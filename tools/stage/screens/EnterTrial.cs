@@ -8,21 +8,21 @@ namespace Wemble.Stage;
 /// </summary>
 static class EnterTrial
 {
-    const int Presses = 3, BoosterCount = 50;
+    const int MaxPresses = 3, BoosterCount = 50;
 
     /// <summary>The key under which the game saves its orders. The value changes when the player buys something.</summary>
     const string OrdersKey = "order_journal";
 
-    /// <summary>Presses Enter several times. Before that, the player gets enough of everything, so that all could be spent.</summary>
+    /// <summary>Gives the player enough of everything, so that all could be spent. Then presses Enter.</summary>
     /// <returns>What was spent, bought or erased.</returns>
-    public static IEnumerable<string> Losses(Run run)
+    public static IEnumerable<string> FindLosses(Run run)
     {
         var inventory = MainContainer.MetaInventory;
         inventory.CurrentCoin += 100_000;
         RewardType[] boosters =
             [RewardType.Rocket, RewardType.Bomb, RewardType.Pinwheel, RewardType.Rake, RewardType.Trowel, RewardType.WaterPipe];
         foreach (var type in boosters) inventory.Credit(type, BoosterCount);
-        for (int i = 0; i < Presses && MainContainer.PopupManager?.Top is { } dialog; i++)
+        for (int i = 0; i < MaxPresses && MainContainer.PopupManager?.Top is { } dialog; i++)
         {
             var stockBefore = StockOf(inventory);
             string? ordersBefore = run.Get<Prefs>().Encrypted.Text(OrdersKey);

@@ -22,17 +22,17 @@ static class ScreensCommand
         List<string> lines = [.. CheckAll(Acts.Samples.Where(IsWanted), folder, options)];
 
         // Check the dialogs that no act has shown.
-        var shownDialogs = LinesMarked(lines, ScreenSitting.ShownMark).ToHashSet();
+        var shownDialogs = LinesMarked(lines, ScreenChecker.ShownMark).ToHashSet();
         var otherDialogs = Dialogs().Where(dialog => !shownDialogs.Contains(dialog.ClassName)).Select(dialog => dialog.Path);
         lines.AddRange(CheckAll(otherDialogs.Where(IsWanted), folder, options));
 
-        var pictures = LinesMarked(lines, ScreenSitting.SavedMark).Order();
+        var pictures = LinesMarked(lines, ScreenChecker.SavedMark).Order();
         foreach (var (index, files) in pictures.Chunk(PicturesPerSheet).Index())
             SaveSheet(files, Path.Combine(folder, $"sheet-{index + 1:00}.png"));
 
-        string[] faults = [.. LinesMarked(lines, ScreenSitting.FaultMark).Distinct().Order()];
+        string[] faults = [.. LinesMarked(lines, ScreenChecker.FaultMark).Distinct().Order()];
         foreach (string fault in faults) Console.WriteLine(fault);
-        Console.WriteLine($"{LinesMarked(lines, ScreenSitting.CheckedMark).Count()} screens, {faults.Length} faults.");
+        Console.WriteLine($"{LinesMarked(lines, ScreenChecker.CheckedMark).Count()} screens, {faults.Length} faults.");
         return faults.Length == 0 ? 0 : 1;
     }
 
@@ -41,7 +41,7 @@ static class ScreensCommand
         lines.Where(line => line.StartsWith(mark)).Select(line => line[mark.Length..]);
 
     /// <summary>Splits the screens among several processes, which check them at the same time.</summary>
-    /// <returns>The lines that the processes print. See <see cref="ScreenSitting"/>.</returns>
+    /// <returns>The lines that the processes print. See <see cref="ScreenChecker"/>.</returns>
     static IEnumerable<string> CheckAll(IEnumerable<string> screens, string folder, Options options)
     {
         int processes = options.Int("processes", Environment.ProcessorCount);
@@ -54,7 +54,7 @@ static class ScreensCommand
     /// <summary>The work of one of the processes that <see cref="CheckAll"/> starts.</summary>
     static int CheckPart(Options options)
     {
-        foreach (string screen in options.Words) new ScreenSitting(screen, options.Text("out", "")).Check();
+        foreach (string screen in options.Words) new ScreenChecker(screen, options.Text("out", "")).Check();
         return 0;
     }
 

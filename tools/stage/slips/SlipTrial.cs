@@ -9,12 +9,11 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Tries small mistakes of an author (slips) in a copy of the content, one at a time. Either the content's builder must report the mistake
-/// with file and line, or the game must work with it. This plays the start, a level with its tutorial, the scene that contains the mistake,
-/// and for mistakes in data/ also the map with all dialogs that its icons open.
+/// with file and line, or the game must work with it. To test the game, the trial plays the start, a level with its tutorial, and the scene
+/// that contains the mistake. For mistakes in data/ it also opens all dialogs that the map has icons for.
 /// </summary>
 sealed partial class SlipTrial : IDisposable
 {
-    const double MaxSecondsOfAScene = 400;
     const int MovesToPlay = 3;
 
     /// <summary>From this level on, most features are open.</summary>
@@ -25,44 +24,45 @@ sealed partial class SlipTrial : IDisposable
     /// <summary>An error of the builder that begins with the file and the line.</summary>
     [GeneratedRegex(@"^(?<file>[^:]+):(?<line>\d+): error: ")] private static partial Regex ErrorWithPlace();
 
-    readonly TempFolder folder = new();
-    readonly string built, cache;
+    readonly TempFolder contentCopy = new();
+    readonly string builtFolder, cacheFolder;
     readonly int levelCount;
 
-    /// <summary>Copies the content's sources into a temporary folder. The copy then gets mistakes, to test the builder with them.</summary>
+    /// <summary>Copies the content's sources into a temporary folder, where the mistakes are made.</summary>
     public SlipTrial(Sources sources)
     {
         foreach (string file in Directory.GetFiles(sources.Folder, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(sources.Folder, file);
             if (foldersToLeaveOut.Contains(name.Split(Path.DirectorySeparatorChar)[0])) continue;
-            string copy = Path.Combine(folder, name);
+            string copy = Path.Combine(contentCopy, name);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        built = Path.Combine(folder, ".built");
-        cache = ResultCache.Folder(sources.Folder);  // shared with the original, so that only what has changed is built again
+        builtFolder = Path.Combine(contentCopy, ".built");
+        cacheFolder = ResultCache.Folder(sources.Folder);  // shared with the original, so that only what has changed is built again
         var linesOfLevels = File.ReadLines(sources.PathOf("levels", "levels.txt"));
         levelCount = linesOfLevels.Count(line => line.StartsWith("level ", StringComparison.Ordinal));
     }
 
-    public void Dispose() => folder.Dispose();
+    public void Dispose() => contentCopy.Dispose();
 
-    public Slip Make(Random chance, string[] wanted) => Slip.Make(folder, chance, wanted);
+    /// <summary>Makes one random mistake. Only <see cref="Try"/> writes it to the copy of the content.</summary>
+    public Slip MakeSlip(Random chance, string[] pathStarts) => Slip.Make(contentCopy, chance, pathStarts);
 
     /// <summary>Builds the content with this mistake in it. If the builder accepts it, plays the game.</summary>
     /// <returns>What happened, and whether that is a fault of the builder or the game.</returns>
     public (string Ending, bool IsFault) Try(Slip slip, int seed)
     {
-        string path = Path.Combine(folder, slip.File);
+        string path = Path.Combine(contentCopy, slip.File);
         File.WriteAllText(path, slip.After);
         try
         {
-            var context = new BuildContext(folder, built, cache);
+            var context = new BuildContext(contentCopy, builtFolder, cacheFolder);
             BuildSteps.RunAll(context);
             if (context.Mistakes.Count == 0)
             {
-                string? fault = Play(slip, seed);
+                string? fault = FindFaultInGame(slip, seed);
                 return fault == null ? ("plays", false) : (fault, true);
             }
 
@@ -77,30 +77,30 @@ sealed partial class SlipTrial : IDisposable
 
     /// <summary>Plays the game with this mistake in one of its files.</summary>
     /// <returns>What went wrong. Null if nothing did.</returns>
-    string? Play(Slip slip, int seed)
+    string? FindFaultInGame(Slip slip, int seed)
     {
         try
         {
             // A mistake in data/ can be in any feature: play a late level, and open everything on the map.
-            bool opensAll = slip.File.StartsWith("data/", StringComparison.Ordinal);
-            int firstLevel = opensAll ? FirstLateLevel : 1;
+            bool testsAllFeatures = slip.File.StartsWith("data/", StringComparison.Ordinal);
+            int firstLevel = testsAllFeatures ? FirstLateLevel : 1;
             int levelsToChooseFrom = levelCount - firstLevel + 1;
             int anyLevel = firstLevel + seed % levelsToChooseFrom;
-            PlayLevel(LevelOf(slip) ?? anyLevel, seed, opensAll);  // if the mistake is in a level, plays that one
+            PlayLevel(LevelOf(slip) ?? anyLevel, seed, testsAllFeatures);  // if the mistake is in a level, plays that one
             if (SceneOf(slip) is { } scene) WatchScene(scene, seed);
             return null;
         }
         catch (Exception e) { return MessageOf(e); }
     }
 
-    void PlayLevel(int number, int seed, bool opensAll) => Play(seed, run =>
+    void PlayLevel(int number, int seed, bool testsAllFeatures) => PlayGame(seed, run =>
     {
         MainContainer.MetaInventory.LastLevel = number;
         StoryRehearsal.SkipTheOpening();
-        if (opensAll) Acts.SwitchEventsOn(run);
+        if (testsAllFeatures) Acts.SwitchEventsOn(run);
         run.Scenes.Open("Splash");
-        var bot = new BotPlayer(run) { OpensIcons = opensAll };
-        bot.PlayUntil(() => !opensAll || bot.HasSeenAllIcons);
+        var bot = new BotPlayer(run) { OpensIcons = testsAllFeatures };
+        bot.PlayUntil(() => !testsAllFeatures || bot.HasSeenAllIcons);
         bot.PlayUntil(() =>
         {
             var level = CoreContainer.LevelManager;
@@ -110,17 +110,18 @@ sealed partial class SlipTrial : IDisposable
         });
     });
 
-    void WatchScene(int id, int seed) => Play(seed, run =>
+    void WatchScene(int id, int seed) => PlayGame(seed, run =>
     {
         var store = run.Get<MetaDataRepository>();
         var task = store.FindTask(id) ?? throw new InvalidOperationException($"There is no scene {id} any more.");
-        Screening.BringTownTo(run, id);
-        for (int half = 0; half < (task.IsTwoStepTask ? 2 : 1); half++)
+        Screening.OpenMapBeforeTask(run, id);
+        int timesToPlay = task.IsTwoStepTask ? 2 : 1;  // the player pays for some tasks twice, and plays one half each time
+        for (int i = 0; i < timesToPlay; i++)
         {
             var player = MetaContainer.ScenarioPlayer!;
             var spectator = new Spectator(run) { TakesTimeToRead = false };
-            if (!player.IsRequested(id)) player.Play(task);
-            double end = run.Clock.Time + MaxSecondsOfAScene;
+            if (!player.IsRequested(id)) player.Play(task);  // the first task of a day has begun by itself
+            double end = run.Clock.Time + Screening.MaxSecondsOfATask;
             while (player.IsRequested(id))
             {
                 if (run.Clock.Time > end) throw new TimeoutException($"Scene {id} stands still in its step {player.StepIndex}.");
@@ -131,16 +132,16 @@ sealed partial class SlipTrial : IDisposable
     });
 
     /// <summary>Plays with the content that has the mistake in it. Throws an exception if the game logs a fault.</summary>
-    void Play(int seed, Action<Run> play)
+    void PlayGame(int seed, Action<Run> play)
     {
         List<string> loggedFaults = [];
-        using var run = new Run(new() { Seed = seed, Content = built, Strict = true, Unseen = true });
+        using var run = new Run(new() { Seed = seed, Content = builtFolder, Strict = true, Unseen = true });
         using var here = run.Enter();
         run.Logged += line =>
         {
             if (Complaints.ReportsFault(line)) loggedFaults.Add(line);
         };
-        run.WithServer().Content = new(built);
+        run.WithServer().Content = new(builtFolder);
         Game.Prepare(run);
         play(run);
         if (loggedFaults.Count > 0) throw new InvalidOperationException(loggedFaults[0]);
@@ -166,7 +167,7 @@ sealed partial class SlipTrial : IDisposable
         if (board == null) return null;
 
         // In the table of levels, the name of the board follows the title, which is in quotation marks.
-        string? level = File.ReadLines(Path.Combine(folder, "levels/levels.txt"))
+        string? level = File.ReadLines(Path.Combine(contentCopy, "levels/levels.txt"))
             .FirstOrDefault(line => line.StartsWith("level ", StringComparison.Ordinal) && line.Contains($"\" {board} "));
         return level == null ? null : int.Parse(level.Split(' ')[1], CultureInfo.InvariantCulture);
     }

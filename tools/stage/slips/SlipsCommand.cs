@@ -12,7 +12,7 @@ static class SlipsCommand
         int tries = options.Int("tries", 300), seed = options.Int("seed", 1);
         int nextNumber = 0, faults = 0, refused = 0;  // all threads count with these
         var sources = Sources.Of(options);
-        string[] wantedFiles = [.. options.Words];  // the beginnings of their paths, or empty for all files
+        string[] pathStarts = [.. options.Words];  // only files whose paths begin like this get mistakes; if empty, all files
         Parallel.For(0, Math.Clamp(options.Int("threads", 3), 1, tries), _ =>
         {
             using var trial = new SlipTrial(sources);
@@ -22,13 +22,13 @@ static class SlipsCommand
 
             for (int i = TakeNumber(); i < tries; i = TakeNumber())
             {
-                var mistake = trial.Make(new(seed + i), wantedFiles);
-                var (ending, isFault) = trial.Try(mistake, seed + i);
+                var slip = trial.MakeSlip(new Random(seed + i), pathStarts);
+                var (ending, isFault) = trial.Try(slip, seed + i);
                 bool isPlayable = ending == "plays";
                 bool isRefused = !isPlayable && !isFault;
                 if (isFault) Interlocked.Increment(ref faults);
                 if (isRefused) Interlocked.Increment(ref refused);
-                if (isFault || options.Has("all")) Console.WriteLine($"{(isFault ? "FAULT " : "")}{seed + i} {mistake}\n    {ending}");
+                if (isFault || options.Has("all")) Console.WriteLine($"{(isFault ? "FAULT " : "")}{seed + i} {slip}\n    {ending}");
             }
         });
         Console.WriteLine($"{tries} slips: {refused} refused with their place, {tries - refused - faults} played with, {faults} faults.");

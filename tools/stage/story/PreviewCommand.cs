@@ -9,9 +9,6 @@ namespace Wemble.Stage;
 /// </summary>
 static class PreviewCommand
 {
-    // No task takes longer. After the map has opened, it needs some time until it is fully visible.
-    const double MaxSecondsOfATask = 400, SecondsUntilMapIsVisible = 3;
-
     public static int Run(Options options)
     {
         if (options.Words is not [_, var from, var to]) return Program.Fail("Which tasks? stage story preview DAY:TASK DAY:TASK");
@@ -58,7 +55,7 @@ static class PreviewCommand
         while (previewer.IsRunning)
         {
             playedTask = null;
-            if (!run.PlayUntil(() => playedTask != null || !previewer.IsRunning, MaxSecondsOfATask))
+            if (!run.PlayUntil(() => playedTask != null || !previewer.IsRunning, Screening.MaxSecondsOfATask))
             {
                 var player = MetaContainer.ScenarioPlayer!;
                 Console.Error.WriteLine($"The preview stands still in line {player.CurrentStep?.Id} of task {player.Playing?.Id}.");
@@ -84,7 +81,7 @@ static class PreviewCommand
             // Opens the map again, with all tasks before this one done.
             var load = TaskValidator.DoAllTasksAutomatically(number.Day, number.Task)!;
             if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) return false;
-            run.Play(SecondsUntilMapIsVisible);
+            run.Play(Screening.SecondsUntilMapIsVisible);
             MainContainer.PopupManager.RemoveAllDialogs();
             SavePicture(run, task, options);
         }

@@ -11,13 +11,16 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class Screening(Run run, Options options)
 {
+    /// <summary>A task that takes longer stands still.</summary>
+    public const double MaxSecondsOfATask = 400;
+
+    /// <summary>After the map has opened, it needs this time until it is fully visible.</summary>
+    public const double SecondsUntilMapIsVisible = 3;
+
     // A step that takes longer gets two pictures.
     const double SecondsOfALongStep = 2.2;
 
-    // No task takes longer. After the map has opened, it needs some time until it is fully visible.
-    const double MaxSecondsOfATask = 400, SecondsUntilMapIsVisible = 3;
-
-    readonly double interval = options.Number("every", .4);
+    readonly double secondsBetweenPictures = options.Number("every", .4);
     readonly string folder = options.Text("out", "out/story");
 
     /// <summary>All pictures of the present step. Only some of them are saved.</summary>
@@ -35,7 +38,7 @@ sealed class Screening(Run run, Options options)
     /// Opens the map for a player who is about to begin this task. If it is the first task of a day, it begins by itself. Otherwise nothing
     /// moves on the map, and no dialog is open.
     /// </summary>
-    public static void BringTownTo(Run run, int taskId)
+    public static void OpenMapBeforeTask(Run run, int taskId)
     {
         StoryRehearsal.StartAt(taskId);
         OpenMap(run);
@@ -57,11 +60,11 @@ sealed class Screening(Run run, Options options)
     /// <returns>False if the task doesn't end.</returns>
     public bool Watch(TaskModel task)
     {
-        if (!task.IsTwoStepTask) return Watch(task, $"{task.Id}");
-        return Watch(task, $"{task.Id}a") && Watch(task, $"{task.Id}b");
+        if (!task.IsTwoStepTask) return WatchOnce(task, $"{task.Id}");
+        return WatchOnce(task, $"{task.Id}a") && WatchOnce(task, $"{task.Id}b");
     }
 
-    bool Watch(TaskModel task, string fileName)
+    bool WatchOnce(TaskModel task, string fileName)
     {
         // With --look 2, the player chooses the second look of each decoration. The spectator counts the looks from 0.
         var spectator = new Spectator(run) { LookIndex = options.Int("look", 1) - 1 };
@@ -97,7 +100,7 @@ sealed class Screening(Run run, Options options)
         double stepStart = run.Clock.Time;
         if (stepIndex == options.Int("skip", -1)) ScenarioPlayer.SkipAll();  // --skip 3: skips the task from step 3 on
 
-        double nextPictureTime = stepStart + Math.Min(interval, .3);  // early, so that short steps get a picture too
+        double nextPictureTime = stepStart + Math.Min(secondsBetweenPictures, .3);  // early, so that short steps get a picture too
         while (ScenarioPlayer.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
             run.Step();  // plays one frame
@@ -109,7 +112,7 @@ sealed class Screening(Run run, Options options)
             bool hasPicturesOnlyAtTaps = isDialogue && !options.Has("every");  // --every SECONDS: also takes pictures between the taps
             if (hasPicturesOnlyAtTaps || run.Clock.Time < nextPictureTime) continue;
             AddStepPicture(isBeforeTap: false);
-            nextPictureTime += interval;
+            nextPictureTime += secondsBetweenPictures;
         }
         KeepBestPictures(stepStart, taskStart, stepIndex, step);
     }

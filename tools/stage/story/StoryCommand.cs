@@ -5,9 +5,9 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// <c>stage story</c>: plays, tries, previews or edits the tasks of the story. <c>play 10003 10005</c> and <c>day 2</c> play tasks as a
+/// <c>stage story</c>: plays, tests, previews or edits the tasks of the story. <c>play 10003 10005</c> and <c>day 2</c> play tasks as a
 /// player would and save a sheet with pictures of their steps. The scene of a feature belongs to no day: it plays after the whole story, or
-/// before the task <c>--before ID</c>.
+/// before the task <c>--before ID</c>. <c>try 10003</c> tests whether a task survives kills of the game and skips.
 /// </summary>
 static class StoryCommand
 {
@@ -17,7 +17,8 @@ static class StoryCommand
         ["preview", ..] => PreviewCommand.Run(options),
         ["rename-animation" or "rename-expression", ..] => StoryEditCommand.Rename(options),
         ["export"] => StoryEditCommand.Export(options),
-        _ => Program.Fail("What? stage story play ID.., day N.., try ID.., preview DAY:TASK DAY:TASK, rename-animation, rename-expression or export"),
+        _ => Program.Fail(
+            "What? stage story play ID.., day N.., try ID.., preview DAY:TASK DAY:TASK, rename-animation, rename-expression or export"),
     };
 
     static int PlayOrTry(string command, Options options)
@@ -73,13 +74,14 @@ static class StoryCommand
         TaskModel? previous = null;
         foreach (var task in tasks.OfType<TaskModel>())
         {
-            // If this task comes right after the previous one in the story, the town is already in the right state.
+            // If this task comes right after the previous one in the story, the town is already in the right state. After the last task of
+            // a day it isn't, because the next day hasn't begun yet.
             bool isNextInStory = previous is { IsDayFinishTask: false }
                 && tasksOfAllDays.IndexOf(task) == tasksOfAllDays.IndexOf(previous) + 1;
             if (!isNextInStory)
             {
                 bool belongsToADay = tasksOfAllDays.Contains(task);
-                Screening.BringTownTo(run, belongsToADay ? task.Id : options.Int("before", task.Id));
+                Screening.OpenMapBeforeTask(run, belongsToADay ? task.Id : options.Int("before", task.Id));
             }
             if (!screening.Watch(task)) return 1;
             previous = task;

@@ -5,15 +5,12 @@ namespace Wemble.Stage;
 
 /// <summary>
 /// Tests one task of the story: plays it without a break, then again while the game is killed in every step, then once for every step from
-/// which the player skips the rest. The town must be the same afterwards.
+/// which the player skips the rest. The town must be the same each time.
 /// </summary>
 sealed class StoryTrial(int taskId) : IDisposable
 {
     // How long a step plays before the game is killed or the player skips.
     const double SecondsIntoTheStep = .3;
-
-    // No task takes longer.
-    const double MaxSeconds = 400;
 
     // How long the town needs after a task until nothing moves.
     const double SecondsToSettle = 2.2;
@@ -56,10 +53,10 @@ sealed class StoryTrial(int taskId) : IDisposable
         bool hasTwoHalves = false;
         PlayAndKill(saveFolder, run =>
         {
-            Screening.BringTownTo(run, taskId);
+            Screening.OpenMapBeforeTask(run, taskId);
             run.Step();  // the game saves its changes at the end of a frame
             hasTwoHalves = TaskOf(run).IsTwoStepTask;
-        }, opensMap: false);  // BringTownTo opens it
+        }, opensMap: false);
         return (saveFolder, hasTwoHalves);
     }
 
@@ -142,7 +139,8 @@ sealed class StoryTrial(int taskId) : IDisposable
             // OnTaskEnded has already added the state in the frame in which the task ended.
             if (TaskOf(run).IsDayFinishTask) return;  // the next day begins at once
             run.Play(SecondsToSettle);
-            stateAtEnd.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.BlackScreen.IsShown}"]);
+            stateAtEnd.AddRange([.. TownDescription.Now(), .. TownDescription.SceneLeftovers()]);
+            stateAtEnd.Add($"dark {MetaContainer.Scenery!.BlackScreen.IsShown}");
         });
         List<string> state = [.. stateAtEnd];
         stateAtEnd.Clear();
@@ -157,7 +155,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         if (HasTaskEnded) stateAtEnd.Add("a second end");  // a fault: the comparison reports this line
         else stateAtEnd.Add($"day {story.GetCurrentDay()} finished {story.IsTaskFinished(task)} half {story.GetTwoStepTaskProgress(task)}");
 
-        stateAtEnd.AddRange(TownSight.Now(withLateChanges: false).Select(line => $"at the end {line}"));
+        stateAtEnd.AddRange(TownDescription.Now(withLateChanges: false).Select(line => $"at the end {line}"));
     }
 
     IEnumerable<string> Differences(string trial, List<string> expected, List<string> actual)
@@ -173,7 +171,7 @@ sealed class StoryTrial(int taskId) : IDisposable
     void ClickUntil(Run run, Func<bool> isDone)
     {
         var spectator = new Spectator(run) { TakesTimeToRead = false };
-        double end = run.Clock.Time + MaxSeconds;
+        double end = run.Clock.Time + Screening.MaxSecondsOfATask;
         while (!isDone())
         {
             if (run.Clock.Time > end) throw new TimeoutException($"{taskId} stands still in its step {ScenarioPlayer.StepIndex}.");

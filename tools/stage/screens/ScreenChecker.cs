@@ -10,18 +10,18 @@ namespace Wemble.Stage;
 /// </summary>
 /// <param name="request">The name of an act or the path of a dialog, with its options.</param>
 /// <param name="folder">The folder for pictures. Empty: no pictures.</param>
-sealed class ScreenSitting(string request, string folder)
+sealed class ScreenChecker(string request, string folder)
 {
     public const string ShownMark = "shown ", CheckedMark = "read ", SavedMark = "saved ", FaultMark = "fault ";
     const double SecondsToSettle = 2.5, SecondsAfterResize = .1, SecondsUntilIconsRest = .3;
 
-    /// <summary>The sizes of the window in which each screen is checked. Pictures are taken in the last one.</summary>
-    static readonly Vector2[] shapes = [new(1920, 1080), new(2560, 1080), new(1024, 768), new(1280, 720)];
+    /// <summary>Each screen is checked in all these sizes. Pictures are taken in the last one.</summary>
+    static readonly Vector2[] windowSizes = [new(1920, 1080), new(2560, 1080), new(1024, 768), new(1280, 720)];
 
     readonly Options options = new([.. request.Split(' '), "--size", "1280x720"]);
 
     /// <summary>The request in the form of a file name, for example "luck-tried-fa".</summary>
-    string Name =>
+    string ScreenName =>
         string.Join('-', request.Split(' ').Where(word => word != "--lang").Select(word => Path.GetFileName(word).TrimStart('-')));
 
     public void Check()
@@ -30,21 +30,21 @@ sealed class ScreenSitting(string request, string folder)
         using var here = run.Enter();
         run.Logged += line =>
         {
-            if (Complaints.ReportsFault(line)) Complain(Name, line.Split('\n')[0]);
+            if (Complaints.ReportsFault(line)) ReportFault(ScreenName, line.Split('\n')[0]);
         };
         try
         {
             Open(run);
-            Proofread(run, Name);
+            CheckPresentScreen(run, ScreenName);
             foreach (var (index, tab) in TabsOf(MainContainer.PopupManager?.Top).Index())
             {
-                if (new Hand(run).TryTap(tab)) Proofread(run, $"{Name}-tab{index + 1}");
+                if (new Hand(run).TryTap(tab)) CheckPresentScreen(run, $"{ScreenName}-tab{index + 1}");
             }
 
             // The Enter key must never spend, buy or erase anything.
-            foreach (string loss in EnterTrial.Losses(run)) Complain(Name, loss);
+            foreach (string loss in EnterTrial.FindLosses(run)) ReportFault(ScreenName, loss);
         }
-        catch (Exception e) { Complain(Name, $"{e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}"); }
+        catch (Exception e) { ReportFault(ScreenName, $"{e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}"); }
     }
 
     void Open(Run run)
@@ -53,7 +53,8 @@ sealed class ScreenSitting(string request, string folder)
         var act = Acts.Play(options.Words[0], run, options);
         if (act != null)
         {
-            if (act.OpensDialog && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive())) Complain(Name, "no dialog opens");
+            bool isMissing = act.OpensDialog && !run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive());
+            if (isMissing) ReportFault(ScreenName, "no dialog opens");
             return;
         }
 
@@ -70,31 +71,30 @@ sealed class ScreenSitting(string request, string folder)
         return [.. row.Object.FindAllBelow<TapArea>().Where((_, index) => index != row.OpenIndex).Select(tab => tab.Object.Name)];
     }
 
-    /// <summary>
-    /// Checks the present screen in all sizes of the window, and takes a picture. The printed lines go to <see cref="ScreensCommand"/>.
-    /// </summary>
-    void Proofread(Run run, string name)
+    /// <summary>Checks the layout of the present screen in all sizes of the window, and takes a picture.</summary>
+    void CheckPresentScreen(Run run, string name)
     {
         run.Play(SecondsToSettle);
         Console.WriteLine(CheckedMark + name);
         if (MainContainer.PopupManager?.Top is { } dialog) Console.WriteLine(ShownMark + dialog.GetType().Name);
-        var faults = new List<(string Words, Vector2 Shape)>();
-        foreach (var shape in shapes)
+        var faults = new List<(string Text, Vector2 WindowSize)>();
+        foreach (var windowSize in windowSizes)
         {
-            run.Get<Screen>().Resize(shape);
+            run.Get<Screen>().Resize(windowSize);
             run.Play(SecondsAfterResize);
             var checkedObject = MainContainer.PopupManager?.Top?.Object ?? run.Root;
-            faults.AddRange(new LayoutChecker(run).FaultsOf(checkedObject).Select(fault => (fault, shape)));
+            faults.AddRange(new LayoutChecker(run).FaultsOf(checkedObject).Select(fault => (fault, windowSize)));
         }
-        foreach (var fault in faults.DistinctBy(fault => fault.Words)) Complain(name, $"{fault.Words} at {fault.Shape.X}x{fault.Shape.Y}");
+        foreach (var (text, windowSize) in faults.DistinctBy(fault => fault.Text))
+            ReportFault(name, $"{text} at {windowSize.X}x{windowSize.Y}");
         if (folder.Length == 0) return;
 
-        // When the window has changed its shape, the map's icons move to their new places.
+        // When the window has changed its size, the map's icons move to their new places.
         run.Play(SecondsUntilIconsRest);
         string file = Path.Combine(folder, name + ".png");
         File.WriteAllBytes(file, run.TakePicture());
         Console.WriteLine(SavedMark + file);
     }
 
-    static void Complain(string screen, string words) => Console.WriteLine($"{FaultMark}{screen}: {words}");
+    static void ReportFault(string screen, string fault) => Console.WriteLine($"{FaultMark}{screen}: {fault}");
 }

@@ -5,23 +5,23 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>Describes the town in words, with a line for each element, so that two towns can be compared.</summary>
-static class TownSight
+static class TownDescription
 {
     static MapServices Map => MapServices.Current;
 
     /// <param name="withLateChanges">
     /// Whether to include what may still change some frames after a task: the direction in which characters look, and the
-    /// <see cref="Followers"/>.
+    /// <see cref="DependentElements"/>.
     /// </param>
     public static List<string> Now(bool withLateChanges = true)
     {
-        var elements = Map.World.All.Select(entity => entity.Name).Where(IsSetByStory).Except(withLateChanges ? [] : Followers);
-        var lines = elements.Order().Select(element => Describe(element, withDirection: withLateChanges));
+        var elements = Map.World.All.Select(entity => entity.Name).Where(IsSetByStory).Except(withLateChanges ? [] : DependentElements);
+        var lines = elements.Order().Select(element => DescribeElement(element, withDirection: withLateChanges));
         return [$"map {Map.Activation.GetCurrentActiveMap()}", .. lines];
     }
 
     /// <summary>The elements that appear depending on the look of another element, such as the ducks.</summary>
-    static IEnumerable<string> Followers =>
+    static IEnumerable<string> DependentElements =>
         Map.Config<StrongEntityRepository>().strongEntityConfigs.SelectMany(row => row.weakEntityElement, (_, weak) => weak.weakEntity);
 
     /// <summary>
@@ -31,7 +31,7 @@ static class TownSight
     static bool IsSetByStory(string element) =>
         !Map.Config<WonderingAnimationRepository>().Contains(element) && !Map.Config<DecompositionRepository>().Contains(element);
 
-    static string Describe(string element, bool withDirection)
+    static string DescribeElement(string element, bool withDirection)
     {
         var entity = Map.World[element];
         bool isVisible = Map.World.Find<VisibilityComponent>(entity) == null || Map.Visibility.IsVisible(element);
@@ -58,7 +58,7 @@ static class TownSight
     /// <summary>
     /// Names everything that is still on the screen although it belongs to a scene. After the scene, the list must be empty.
     /// </summary>
-    public static IEnumerable<string> LeftOvers()
+    public static IEnumerable<string> SceneLeftovers()
     {
         var scenery = MetaContainer.Scenery!;
         if (scenery.Dialogue.IsShown) yield return "the panel";

@@ -2,11 +2,11 @@ using Wemble.Meta;
 
 namespace Wemble.Stage;
 
-static class NewsActs
+static class SettingsActs
 {
     /// <summary>The news dialog with this week's news from the local server. They arrive while the splash screen is shown.</summary>
     [Act("news")]
-    static void Show(Run run)
+    static void News(Run run)
     {
         StoryRehearsal.SkipTheOpening();
         run.Scenes.Open("Splash");
