@@ -8,13 +8,13 @@ sealed class BadClock(int seed)
 {
     readonly Random chance = new(seed);
 
-    /// <summary>How many sittings the present state still lasts. At first, the clock is right.</summary>
+    /// <summary>For how many more sittings <see cref="aheadBy"/> stays as it is. At first, the clock is right.</summary>
     int sittingsLeft = 6;
 
     TimeSpan aheadBy;
 
     /// <returns>How far the clock is ahead in the next sitting. Negative if it is behind.</returns>
-    public TimeSpan Next()
+    public TimeSpan NextError()
     {
         if (sittingsLeft-- > 0) return aheadBy;
         bool isRight = chance.Next(2) == 0;

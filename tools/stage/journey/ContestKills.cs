@@ -12,7 +12,10 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class ContestKills(string folder, World world, Random chance)
 {
-    const int KillsPerWeek = 50, MaxFramesUntilKill = 50, Medals = 5;
+    const int KillsPerWeek = 50, MaxFramesUntilKill = 50;
+
+    // The player's medals in the champions' contest. They bring gifts.
+    const int Medals = 5;
 
     // The scores that the player must have in the end. They are in the player's own save: if a kill undoes a win that isn't saved yet, it
     // also undoes these.
@@ -63,12 +66,6 @@ sealed class ContestKills(string folder, World world, Random chance)
         PlayOnce(saturday, ClaimBoth);
         PlayOnce(saturday, CheckCoins);
         return faults;
-    }
-
-    Task CheckCoins(Run run)
-    {
-        Expect("coins", expectedCoins, MainContainer.MetaInventory.CurrentCoin);
-        return Task.CompletedTask;
     }
 
     /// <summary>
@@ -174,11 +171,15 @@ sealed class ContestKills(string folder, World world, Random chance)
         ChampionsPref.IsUserAddedToTournament ? TournamentClaim.ClaimUserReward() : Task.CompletedTask,
         RocketTournamentPref.IsUserJoined ? RaceClaim.ClaimReward() : Task.CompletedTask);
 
+    Task CheckCoins(Run run)
+    {
+        Expect("coins", expectedCoins, MainContainer.MetaInventory.CurrentCoin);
+        return Task.CompletedTask;
+    }
+
     /// <summary>Adds a fault if the two numbers differ.</summary>
-    /// <returns>Whether they are equal.</returns>
-    bool Expect(string what, int earned, int found)
+    void Expect(string what, int earned, int found)
     {
         if (earned != found) faults.Add($"{what}: {found}, earned {earned}");
-        return earned == found;
     }
 }

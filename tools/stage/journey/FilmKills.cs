@@ -3,7 +3,9 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>Tests the films for which the player gets coins: the rewarded videos of the TV set on the map.</summary>
+/// <summary>
+/// Kills the game while the player watches films for coins: the rewarded videos of the TV set on the map. Only a finished film may pay.
+/// </summary>
 static class FilmKills
 {
     const double SecondsPerStep = .1;
@@ -28,7 +30,7 @@ static class FilmKills
             bool isLastStart = day == kills;  // it only checks the coins after the last kill
             if (!isLastStart)
             {
-                bool hasFinished = Watch(run, DrawSecondsUntilKill(chance));
+                bool hasFinished = WatchFilm(run, DrawSecondsUntilKill(chance));
                 if (hasFinished) finishedFilms++;
             }
             run.Get<Prefs>().CloseWithoutSaving();  // kills the game
@@ -41,8 +43,8 @@ static class FilmKills
     static double DrawSecondsUntilKill(Random chance) =>
         chance.Next(3) == 0 ? 11 * chance.NextDouble() : 10.5 + 4 * Math.Pow(chance.NextDouble(), 2);
 
-    /// <returns>Whether the film came to its end.</returns>
-    static bool Watch(Run run, double seconds)
+    /// <returns>Whether the film came to its end before the kill.</returns>
+    static bool WatchFilm(Run run, double secondsUntilKill)
     {
         var hand = new Hand(run);
         var filmPlayer = run.Get<FilmPlayer>();
@@ -54,7 +56,7 @@ static class FilmKills
         if (!run.PlayUntil(() => hand.TryTap("tv")) || !run.PlayUntil(() => hand.TryTap("watch")))
             throw new TimeoutException("The TV set is not on the map.");
         bool hasBegun = false;
-        for (double time = 0; time < seconds; time += SecondsPerStep)
+        for (double time = 0; time < secondsUntilKill; time += SecondsPerStep)
         {
             if (MainContainer.PopupManager.Top is GiftUnpackerPopup) hand.TryTap("go on");  // it shows the coins for the film
             run.Step(SecondsPerStep);

@@ -23,8 +23,8 @@ static class GiftKills
 
     /// <param name="MostHearts">How many hearts the player can have. A gift can raise this number.</param>
     /// <param name="EndlessMinutes">The minutes of endless hearts that the player has received.</param>
-    /// <param name="Cards">The player's progress in the daily gifts.</param>
-    /// <param name="Absences">The player's progress in the gifts for coming back.</param>
+    /// <param name="Cards">How many daily gifts the player has got. Each is behind a card.</param>
+    /// <param name="Absences">The number of the next gift for coming back.</param>
     sealed record Gained(Belongings Stock, int MostHearts, int EndlessMinutes, int Cards, int Absences);
 
     public static int Run(Options options)
@@ -79,7 +79,7 @@ static class GiftKills
             do TakePresentsOnMap(run, end);
             while (run.Clock.Time < end && MetaPopupWrapperPrefs.GetPopupList().Count > 0);
 
-            // What the game still credits while it closes after a kill isn't saved, so it must not count.
+            // Added only now: what the game credits after this, while it closes, isn't saved and must not count.
             endlessMinutes += minutesInSitting;
             if (isLast)
             {
@@ -90,12 +90,6 @@ static class GiftKills
             run.Get<Prefs>().CloseWithoutSaving();
         }
     }
-
-    /// <summary>
-    /// Whether the player taps "play" to open the dialog before the level. That dialog gives the first water pipes, so the player only
-    /// opens it once.
-    /// </summary>
-    static bool WantsWaterPipes => MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
 
     static void ComeBackAfterWeeks(Run run)
     {
@@ -115,7 +109,12 @@ static class GiftKills
         {
             run.Step(SecondsPerStep);
             bool hasTapped = Array.Exists(buttons, hand.TryTap);
-            if (!hasTapped && WantsWaterPipes) hasTapped = hand.TryTap("play");  // opens the dialog that gives them
+            if (!hasTapped)
+            {
+                // "play" opens the dialog before the level, which gives the first water pipes.
+                bool lacksWaterPipes = MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
+                if (lacksWaterPipes) hasTapped = hand.TryTap("play");
+            }
             if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);
         }

@@ -6,8 +6,8 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Plays a new player's game through many levels, or kills it again and again, and checks that the player loses nothing and gets nothing
-/// twice.
+/// The command "journey". Simulated players play many levels or days, or their game is killed again and again. They must lose nothing and
+/// get nothing twice.
 /// </summary>
 static class JourneyCommand
 {
@@ -18,9 +18,7 @@ static class JourneyCommand
 
     const int LevelsPerSitting = 4, HoursFromMorningToEvening = 8, SittingsBetweenTrips = 20;
 
-    /// <summary>
-    /// Tests that the game saves everything: a simulated player must lose nothing and get nothing twice, even if the game is killed.
-    /// </summary>
+    /// <summary>Plays what the options ask for. Fails if a player has lost something or got it twice.</summary>
     public static int Run(Options options)
     {
         if (options.Has("witness")) return Witness.Play(options);  // this process is a game that KilledProcesses has started
@@ -32,33 +30,33 @@ static class JourneyCommand
 
         // With --processes alone, no journey is played.
         bool asksForJourney = options.Has("days") || kills != 0 || options.Has("story");
-        if (asksForJourney || processesToKill == 0) PlayJourney(kills, seed, options);
+        if (asksForJourney || processesToKill == 0) PlayJourneys(kills, seed, options);
         if (processesToKill > 0) KilledProcesses.Run(processesToKill, options);
         Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
         return 0;
     }
 
-    static void PlayJourney(int kills, int seed, Options options)
+    static void PlayJourneys(int kills, int seed, Options options)
     {
-        if (options.Has("days")) Travel(options, seed, journey => PlayDays(journey, options));
-        else if (kills != 0) KillAgainAndAgain(kills, seed, options);
-        else if (options.Has("story")) Travel(options, seed, PlayStory);
-        else Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
+        if (options.Has("days")) PlayJourney(options, seed, journey => PlayDays(journey, options));
+        else if (kills != 0) KillGamesOfSeveralPlayers(kills, seed, options);
+        else if (options.Has("story")) PlayJourney(options, seed, PlayStory);
+        else PlayJourney(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
     }
 
-    static void KillAgainAndAgain(int kills, int seed, Options options)
+    static void KillGamesOfSeveralPlayers(int kills, int seed, Options options)
     {
         for (int killed = 0; killed < kills; killed += KillsPerPlayer)
         {
             int killsOfPlayer = Math.Min(KillsPerPlayer, kills - killed);
-            Travel(options, seed + killed, journey => BeKilled(journey, killsOfPlayer));
+            PlayJourney(options, seed + killed, journey => KillGame(journey, killsOfPlayer));
         }
     }
 
     /// <summary>
-    /// Prepares a new player's journey as the options say, lets <paramref name="travel"/> play it, and checks and prints the results.
+    /// Prepares a new player's journey as the options say, lets <paramref name="play"/> play it, and checks and prints the results.
     /// </summary>
-    static void Travel(Options options, int seed, Action<Journey> travel)
+    static void PlayJourney(Options options, int seed, Action<Journey> play)
     {
         using var tempFolder = options.Has("data") ? null : new TempFolder();
         string folder = tempFolder ?? NewProfile(options.Text("data", ""));
@@ -75,10 +73,14 @@ static class JourneyCommand
             Zone = zone, StartsAt = options.Now,
             RandomTapProbability = options.Number("curiosity", 0), RandomMoveProbability = options.Number("distraction", 0),
             FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
-            FetchesGifts = options.Has("gifts"), Subscribes = options.Has("bad-clock"),
+            FetchesGifts = options.Has("gifts"),
+            Subscribes = options.Has("bad-clock"),  // a wrong clock must not end a subscription that the player has paid for
             OnStarted = run =>
             {
+                // With --right-server, the server has the right time even if the player's clock is wrong.
                 run.WithServer(world, options.Has("right-server") ? journey.ClockIsAheadBy : default);
+
+                // With --days-built-in, the game must download the later days of the story.
                 if (options.Has("days-built-in"))
                     Online.OfflineContentReferenceContainer.Current.HideDaysAfter(options.Int("days-built-in", 3));
                 SetLanguage(options);
@@ -88,7 +90,7 @@ static class JourneyCommand
                 reports?.AddJournalOf(run);
             },
         };
-        travel(journey);
+        play(journey);
         journey.TapAtRandom(options.Int("romp-last", 0));
         Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
         Console.WriteLine($"  story: {journey.Story}");
@@ -104,6 +106,8 @@ static class JourneyCommand
         }
         if (options.Has("moments")) new MovedMoments(folder, journey.StartsAt.AddHours(1), seed, zone, _ => SetLanguage(options)).Try();
         if (tempFolder != null) return;
+
+        // With --data, the save and the server's data are kept, so that somebody can play on with them in the real game.
         world.CopyTo(Path.Combine(folder, "services"));
         Console.WriteLine($"  play on: --data {folder} --now {journey.StartsAt.AddMinutes(1):yyyy-MM-ddTHH:mmK}");
     }
@@ -161,10 +165,10 @@ static class JourneyCommand
             var morning = firstMorning.AddDays(playedDay - 1 + daysAway);
             journey.StayAwayUntil(isEvening ? morning.AddHours(HoursFromMorningToEvening) : morning);
 
-            if (badClock != null) journey.SetClock(badClock.Next());
+            if (badClock != null) journey.SetClock(badClock.NextError());
             else if (playedDay == options.Int("wrong-day", 5) && !isEvening)
                 journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
-            BeKilled(journey, ShareOfThisSitting(kills));
+            KillGame(journey, ShareOfThisSitting(kills));
             journey.TapAtRandom(ShareOfThisSitting(options.Int("romp", 0)));
             int levelsToWin = Math.Min(lastLevel, (sitting + 1) * LevelsPerSitting);
             bool isInContest = journey.Level > LevelPlan.All().Count;
@@ -187,7 +191,7 @@ static class JourneyCommand
         journey.PlayTo(journey.Level + 1);
     }
 
-    static void BeKilled(Journey journey, int kills)
+    static void KillGame(Journey journey, int kills)
     {
         for (int i = 0; i < kills; i++) journey.PlayUntilKilled(MaxSecondsUntilKill);
     }

@@ -23,13 +23,13 @@ static class KilledProcesses
         int seed = options.Int("seed", 1);
         var chance = new Random(seed);
         var folder = new TempFolder();
-        List<StockMoment> belongingsBefore = [];  // what the player had after each change in the last game
+        List<TimedBelongings> belongingsBefore = [];  // what the player had after each change in the last game
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
         {
             var startsAt = belongingsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;  // the time of the last change before the kill
             var belongings = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
-            if (belongings.Count == 0) continue;  // the game hasn't even read the save
+            if (belongings.Count == 0) continue;  // the game has printed nothing
             if (belongingsBefore.Count > 0) CheckNothingLost(belongingsBefore, foundInSave: belongings[0], kill);
             belongingsBefore = belongings;
             changes += belongings.Count;
@@ -45,28 +45,30 @@ static class KilledProcesses
     }
 
     /// <returns>What the player had: first what the game has found in the save, then after each change.</returns>
-    static List<StockMoment> PlayUntilKilled(string folder, int seed, DateTimeOffset at, int milliseconds)
+    static List<TimedBelongings> PlayUntilKilled(string folder, int seed, DateTimeOffset startsAt, int millisecondsUntilKill)
     {
         using var game = OwnProcess.Start(
-            "journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O"));
-        List<StockMoment> seen = [];
+            "journey", "--witness", "--data", folder,
+            "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", startsAt.ToString("O"));
+        List<TimedBelongings> seen = [];
 
         // The first line comes when the game has read the save. Only then does the time until the kill begin.
         if (game.StandardOutput.ReadLine() is { } first) seen.Add(Read(first)!);
         var rest = game.StandardOutput.ReadToEndAsync();
-        if (game.WaitForExit(milliseconds)) throw new InvalidOperationException($"The game ended by itself: seed {seed}. See above.");
+        if (game.WaitForExit(millisecondsUntilKill))
+            throw new InvalidOperationException($"The game ended by itself: seed {seed}. See above.");
         game.Kill();
         game.WaitForExit();
         string[] lines = rest.GetAwaiter().GetResult().Split('\n');
-        seen.AddRange(lines.Select(Read).OfType<StockMoment>());  // leaves out the last line if the kill has cut it off
+        seen.AddRange(lines.Select(Read).OfType<TimedBelongings>());  // leaves out the last line if the kill has cut it off
         return seen;
     }
 
     /// <returns>Null if the line was cut off by the kill.</returns>
-    static StockMoment? Read(string line) => line.EndsWith('}') ? JsonSerializer.Deserialize<StockMoment>(line) : null;
+    static TimedBelongings? Read(string line) => line.EndsWith('}') ? JsonSerializer.Deserialize<TimedBelongings>(line) : null;
 
     /// <summary>Checks that the game has found one of the states that may be the last saved one.</summary>
-    static void CheckNothingLost(List<StockMoment> before, StockMoment foundInSave, int kill)
+    static void CheckNothingLost(List<TimedBelongings> before, TimedBelongings foundInSave, int kill)
     {
         int lastSurelySaved = before.FindLastIndex(moment => moment.Milliseconds < before[^1].Milliseconds - MillisecondsToSave);
         if (before.Skip(Math.Max(0, lastSurelySaved)).Any(moment => moment.Has == foundInSave.Has)) return;

@@ -32,7 +32,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var values = ReadSaveWithOneHeart();  // with few hearts, the save also contains a date for the next heart
         string usualMapText = PlayAllDays(values);  // the greetings and icons that the map shows on the last day
 
-        var wrongValues = StoredValue.WithoutSimilarNames(values.Where(IsTried)).SelectMany(MoveEachDate).ToList();
+        var wrongValues = StoredValue.WithoutSimilarNames(values.Where(IsTested)).SelectMany(MoveEachDate).ToList();
 
         // Each wrong value is written to the save after the right one, and so replaces it.
         var faults = wrongValues.AsParallel().AsOrdered()
@@ -45,15 +45,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         Console.WriteLine(
             $"  {wrongValues.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayedAfterEachMove} days with it");
         if (faults.Count == 0) return;
-        var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Content)}': {fault.Text}");
+        var lines = faults.Select(fault => $"{fault.Value.Name} = '{Shorten(fault.Value.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
-    }
-
-    static bool IsTried(StoredValue value)
-    {
-        bool mayHaveDate = value.Content is string;
-        bool isEndedEvent = value.Name.EndsWith("_last_period", StringComparison.Ordinal);  // with a later date, it rightly runs again
-        return mayHaveDate && !isEndedEvent;
     }
 
     /// <returns>The stored values, changed as if the player had just lost all hearts but one.</returns>
@@ -70,7 +63,12 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return StoredValue.ReadAll(run);
     }
 
-    static string Short(object held) => $"{held}" is { Length: > 60 } text ? text[..60] + "…" : $"{held}";
+    static bool IsTested(StoredValue value)
+    {
+        bool mayHaveDate = value.Content is string;
+        bool isEndedEvent = value.Name.EndsWith("_last_period", StringComparison.Ordinal);  // with a later date, it rightly runs again
+        return mayHaveDate && !isEndedEvent;
+    }
 
     /// <summary>
     /// Finds the dates in a stored text. Returns the value once for each of them, with this date moved ahead. Of several dates with the
@@ -79,24 +77,29 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     static IEnumerable<StoredValue> MoveEachDate(StoredValue value)
     {
         string text = (string)value.Content;
-        return from sameName in Moments().Matches(text).GroupBy(match => match.Groups["name"].Value)
-               let moment = sameName.Last().Groups["moment"]
-               select value with { Content = text[..moment.Index] + Later(moment.Value) + text[(moment.Index + moment.Length)..] };
+        return from sameName in Dates().Matches(text).GroupBy(match => match.Groups["name"].Value)
+               let date = sameName.Last().Groups["date"]
+               select value with { Content = text[..date.Index] + MoveAhead(date.Value) + text[(date.Index + date.Length)..] };
     }
 
+    // Dates in four forms: as a file time, as seconds since 1970, as 03/20/2027 09:00:00 and as 2027-03-20T09:00:00. In JSON, the name of
+    // the property before a date also belongs to the match.
+    [GeneratedRegex("""("(?<name>\w+)":"?)?(?<date>(?<!\d)(1[34]\d{16}|1[6-9]\d{8})(?!\d)|\d\d/\d\d/\d{4} \d\d:\d\d:\d\d|20\d\d-\d\d-\d\dT\d\d:\d\d:\d\d)""")]
+    private static partial Regex Dates();
+
     /// <summary>Moves a date ahead, and writes it in the same form as before.</summary>
-    static string Later(string moment)
+    static string MoveAhead(string date)
     {
-        if (long.TryParse(moment, CultureInfo.InvariantCulture, out long number))
+        if (long.TryParse(date, CultureInfo.InvariantCulture, out long number))
         {
             const long SecondsPerDay = 86_400;
-            bool isInSeconds = moment.Length <= 10;  // otherwise it is a file time
+            bool isInSeconds = date.Length <= 10;  // otherwise it is a file time
             return $"{number + DaysAhead * (isInSeconds ? SecondsPerDay : TimeSpan.TicksPerDay)}";
         }
 
-        // Saves contain dates in two forms: 03/21/2027 09:00:00 and 2027-03-21T09:00:00.
-        var later = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddDays(DaysAhead);
-        return moment.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
+        // The other dates have one of two forms: 03/21/2027 09:00:00 and 2027-03-21T09:00:00.
+        var later = DateTime.Parse(date, CultureInfo.InvariantCulture).AddDays(DaysAhead);
+        return date.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Plays all days with a save that contains a wrong date, and compares the map on the last day with the usual one.</summary>
@@ -149,8 +152,9 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return (shown, StoredValue.ReadAll(run));
     }
 
-    // Dates in four forms: as a file time, as seconds since 1970, as 03/20/2027 09:00:00 and as 2027-03-20T09:00:00. In JSON, the name of
-    // the property before a date also belongs to the match.
-    [GeneratedRegex("""("(?<name>\w+)":"?)?(?<moment>(?<!\d)(1[34]\d{16}|1[6-9]\d{8})(?!\d)|\d\d/\d\d/\d{4} \d\d:\d\d:\d\d|20\d\d-\d\d-\d\dT\d\d:\d\d:\d\d)""")]
-    private static partial Regex Moments();
+    static string Shorten(object content)
+    {
+        string text = $"{content}";
+        return text.Length > 60 ? text[..60] + "…" : text;
+    }
 }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Stage;
 
-/// <summary>One value of a player's save. The code that uses this needn't know what the value means.</summary>
+/// <summary>One value of a player's save. With it, trials copy, compare and spoil saves without knowing what the values mean.</summary>
 /// <param name="StoreIndex">The index of the store that contains it: plain, encrypted or protected.</param>
 /// <param name="Content">A text, an integer or a float.</param>
 sealed partial record StoredValue(int StoreIndex, string Name, object Content)

@@ -14,13 +14,14 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// One player uses two computers and two servers: plays, earns and pays on each, signs in and out. Meanwhile requests fail, saves are
-/// damaged and the game is killed. A garden is the player's saved progress. When a garden replaces another one on a computer, every value
-/// of it must have arrived, and it must contain each purchase exactly once.
+/// One player uses several computers and two servers: plays, earns and pays on each, signs in and out. Meanwhile requests fail, saves are
+/// damaged and the game is killed. Each computer and each server has a garden, which is the player's saved progress. When a garden replaces
+/// another one on a computer, every value of it must have arrived, and it must contain each purchase exactly once.
 /// </summary>
 sealed class TwoHomes : IDisposable
 {
-    const string AccountName = "Shirin", Password = "pomegranate", OtherServer = "http://127.0.0.1:7350", UploadPath = "player/update/data";
+    const string AccountName = "Shirin", Password = "pomegranate";
+    const string SecondServerAddress = "http://127.0.0.1:7350", UploadPath = "player/update/data";
     const int FirstLevel = 40;
 
     // The coins that the player has gained since the start, minus the spent ones, and the purchases. Each garden contains its own numbers:
@@ -36,8 +37,7 @@ sealed class TwoHomes : IDisposable
         public string Folder => folder;
 
         /// <summary>
-        /// The saved progress (garden) that this computer must have at the next start, because the game has just taken it from the server.
-        /// Otherwise null.
+        /// The garden that this computer must have at the next start, because the game has just taken it from the server. Otherwise null.
         /// </summary>
         public Dictionary<string, object>? GardenAtNextStart { get; set; }
 
@@ -60,7 +60,7 @@ sealed class TwoHomes : IDisposable
     bool isEnding;
 
     // PlayOneStart sets the following fields.
-    string placeName = "";
+    string whenAndWhere = "";
     Dictionary<string, object> lastGarden = [];
     Run run = null!;
     Computer computer = null!;
@@ -89,10 +89,7 @@ sealed class TwoHomes : IDisposable
     /// </summary>
     bool IsRestarting => run.Get<Restart>().IsRequested;
 
-    /// <summary>
-    /// Plays one trial for each seed, and prints what happened in it. In a trial, the player has a garden (saved progress) on each computer
-    /// and server, and chooses which of them to keep.
-    /// </summary>
+    /// <summary>Plays one trial for each seed, and prints what happened in it.</summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -108,7 +105,7 @@ sealed class TwoHomes : IDisposable
             {
                 faults++;
                 bool isFailedCheck = e is InvalidOperationException;  // the trial's checks throw it, and its message says all
-                Console.WriteLine($"seed {seed}, {trial.placeName}: {(isFailedCheck ? e.Message : e)}");
+                Console.WriteLine($"seed {seed}, {trial.whenAndWhere}: {(isFailedCheck ? e.Message : e)}");
             }
         }
         Console.WriteLine(faults == 0 ? "Each garden that was chosen was whole, nothing paid is missing, nothing came twice."
@@ -155,7 +152,7 @@ sealed class TwoHomes : IDisposable
     {
         computer = computers[computerIndex];
         server = servers[serverIndex];
-        placeName = $"day {day} at home {computerIndex + 1} and server {serverIndex + 1}";
+        whenAndWhere = $"day {day} at home {computerIndex + 1} and server {serverIndex + 1}";
         using var run = new Run(new()
         {
             Seed = chance.Next(), Data = computer.Folder, StartsAt = now, Zone = zone, Strict = true, Unseen = true,
@@ -169,12 +166,13 @@ sealed class TwoHomes : IDisposable
         now = run.Clock.Utc;
         if (IsRestarting) return true;
         lastGarden = GardenNow;  // a garden is the player's saved progress
-        CheckCoinsAndPurchases();
+        CheckAccounts();
 
         // The player gets the goods of open orders later, so these purchases may still be missing.
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
+
         // There are no kills in the last days, because a kill can damage the save before its purchases are at the server.
         bool isKilled = !isEnding && chance.Next(3) == 0;
         if (isKilled) Kill();
@@ -182,16 +180,10 @@ sealed class TwoHomes : IDisposable
         return false;
     }
 
-    /// <summary>The first server runs inside the game. The second one has an address, like a server on another computer.</summary>
-    void ConnectToSecondServer()
-    {
-        ServerAddresses.Current.Server = OtherServer;
-        run.Get<Web>().ReplaceNetwork(new InProcessHandler(server, run.Clock));
-    }
-
+    /// <summary>Prepares the game, its server and its store for one start, and begins to count the player's coins and purchases.</summary>
     void Prepare(int day)
     {
-        var savedValues = StoredValue.ReadAll(run);
+        var savedValues = StoredValue.ReadAll(run);  // before Game.Prepare, which may change them
 
         // The journal contains all gains and expenses, except rewards without a source.
         run.Get<OwedRewards>().Credited += (source, reward) =>
@@ -203,7 +195,7 @@ sealed class TwoHomes : IDisposable
             if (entry.Currency == Currencies.Coin) AddToExpectedCoins(entry.IsSource ? entry.Amount : -entry.Amount);
         };
         Game.Prepare(run);
-        if (computer.GardenAtNextStart != null) Compare(computer.GardenAtNextStart, GardenOf(savedValues));
+        if (computer.GardenAtNextStart != null) RequireSameGarden(computer.GardenAtNextStart, GardenOf(savedValues));
         computer.GardenAtNextStart = null;
         run.WithServer(server);
         if (options.Language == "en") TranslationUtil.SetEnglish();
@@ -216,7 +208,7 @@ sealed class TwoHomes : IDisposable
         };
         StoryRehearsal.SkipTheOpening();
         if (day == 1) MainContainer.MetaInventory.LastLevel = FirstLevel;
-        CheckCoinsAndPurchases();
+        CheckAccounts();
         server.Faults.Clear();
 
         // In a third of the games, half of the uploads fail. All uploads take some time, so the game may end before the reply comes.
@@ -230,6 +222,13 @@ sealed class TwoHomes : IDisposable
         if (coins != 0) Stored.Set(GainsMinusExpensesKey, Stored.Int(GainsMinusExpensesKey) + coins);
     }
 
+    /// <summary>The first server runs inside the game. The second one has an address, like a server on another computer.</summary>
+    void ConnectToSecondServer()
+    {
+        ServerAddresses.Current.Server = SecondServerAddress;
+        run.Get<Web>().ReplaceNetwork(new InProcessHandler(server, run.Clock));
+    }
+
     void PlaySitting(int day)
     {
         var bot = new BotPlayer(run)
@@ -237,12 +236,13 @@ sealed class TwoHomes : IDisposable
             StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true,
             OpensIcons = chance.Next(3) == 0, Buys = !isEnding,
         };
-        Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
-        if (!IsRestarting && !GoogleSignInPref.IsSignedIn && (isEnding || day == 1 || chance.Next(3) > 0)) SignIn();
+        PlayAndAnswerUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
+        bool canSignIn = !IsRestarting && !GoogleSignInPref.IsSignedIn;
+        if (canSignIn && (isEnding || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!IsRestarting && !isEnding && chance.Next(2) == 0) Buy();
         int maxSeconds = chance.Next(4) == 0 ? 60 : 15;
         double end = run.Clock.Time + chance.Next(5, maxSeconds);
-        Travel(IsOver);
+        PlayAndAnswerUntil(IsOver);
         if (IsRestarting)
         {
             ExpectAtNextStart(GardenAt(server));
@@ -261,11 +261,11 @@ sealed class TwoHomes : IDisposable
             return !isEnding || Cloud.NewerGarden == null;
         }
 
-        void Travel(Func<bool> isThere)
+        void PlayAndAnswerUntil(Func<bool> isDone)
         {
-            while (!IsRestarting && !isThere())
+            while (!IsRestarting && !isDone())
             {
-                bot.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
+                bot.PlayUntil(() => isDone() || Popups?.Top is TwoGardensPopup);
                 AnswerWhichGarden();
             }
         }
@@ -336,7 +336,7 @@ sealed class TwoHomes : IDisposable
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");
-        Compare(erased, GardenAt(server));
+        RequireSameGarden(erased, GardenAt(server));
         computer.ExpectedPurchaseIds.Clear();  // they were in the erased garden
     }
 
@@ -416,7 +416,8 @@ sealed class TwoHomes : IDisposable
     static string[] Purchases(Dictionary<string, object> garden) =>
         $"{garden.GetValueOrDefault($"0 {PurchasesKey}")}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    void CheckCoinsAndPurchases()
+    /// <summary>Checks that the player has the right number of coins, no purchase twice, and not too many daily gifts.</summary>
+    void CheckAccounts()
     {
         int expectedCoins = MainContainer.GameEconomyConfig.DefaultCoin + Stored.Int(GainsMinusExpensesKey);
         Require("coins", expectedCoins, MainContainer.MetaInventory.CurrentCoin);
@@ -440,12 +441,12 @@ sealed class TwoHomes : IDisposable
     static InvalidOperationException Wrong<T>(string what, T expected, T found) =>
         new($"wrong {what}: there should be '{expected}', there are '{found}'.");
 
-    void Compare(Dictionary<string, object> expected, Dictionary<string, object> found)
+    void RequireSameGarden(Dictionary<string, object> expected, Dictionary<string, object> found)
     {
         var differences = new List<string>();
         foreach (string name in expected.Keys.Union(found.Keys))
         {
-            if (name == NewTaskMark) continue;  // this value may differ, and nothing depends on it
+            if (name == NewTaskMark) continue;  // may differ: nothing depends on it
             object? expectedValue = expected.GetValueOrDefault(name), foundValue = found.GetValueOrDefault(name);
             if (Equals(expectedValue, foundValue)) continue;
             differences.Add($"\n    {name}: {foundValue ?? "nothing"} instead of {expectedValue ?? "nothing"}");

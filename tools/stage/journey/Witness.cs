@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 /// <summary>What the player has at one moment.</summary>
 /// <param name="Milliseconds">The real time since the game was started.</param>
 /// <param name="At">The date and time in the game.</param>
-sealed record StockMoment(long Milliseconds, DateTimeOffset At, Belongings Has);
+sealed record TimedBelongings(long Milliseconds, DateTimeOffset At, Belongings Has);
 
 /// <summary>
 /// The game that <see cref="KilledProcesses"/> kills. It plays for ever. Before it saves a change, it prints what the player must have at
@@ -47,7 +47,7 @@ static class Witness
 
         void Print()
         {
-            Console.WriteLine(JsonSerializer.Serialize(new StockMoment(watch.ElapsedMilliseconds, run.Clock.Utc, lastPrinted)));
+            Console.WriteLine(JsonSerializer.Serialize(new TimedBelongings(watch.ElapsedMilliseconds, run.Clock.Utc, lastPrinted)));
             Console.Out.Flush();
         }
     }
