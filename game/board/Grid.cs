@@ -5,7 +5,7 @@ namespace Wemble.Board;
 
 /// <summary>
 /// The board of a running level. It owns the cells and the managers that work on them, and it spends the player's move when nothing
-/// falls any more. Grid.Taps.cs turns taps into moves. Grid.Specials.cs holds what specials, grass, boosters and tools need.
+/// falls any more. Grid.Taps.cs turns taps into moves. Grid.Specials.cs holds what specials and boosters need.
 /// </summary>
 [Order(-10)]
 public sealed partial class Grid(LevelManager level) : Component

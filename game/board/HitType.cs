@@ -1,8 +1,8 @@
 namespace Wemble.Board;
 
 /// <summary>
-/// What causes a hit. UserMatchChain: the player clears the item's group. NeighbourItem: the player clears a group beside the item.
-/// ForceToDestructItem: the cork of a bottle flies through the cell.
+/// What causes a hit. UserMatchChain: the item is cleared with its group or by a pinwheel. NeighbourItem: a tile beside the item is cleared
+/// in this way. ForceToDestructItem: the cork of a bottle flies through the cell.
 /// </summary>
 public enum HitType
 {

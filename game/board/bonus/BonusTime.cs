@@ -64,7 +64,7 @@ public sealed class BonusTime(Grid grid) : Component
     {
         using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);
         var level = grid.LevelManager;
-        Cell[] cells = [.. grid.Placement.DrawReplaceableCells().Take(level.MoveCount)];
+        Cell[] cells = [.. grid.Placement.ShuffledReplaceableCells().Take(level.MoveCount)];
         foreach (var cell in cells)
         {
             if (!cell.HasContent) continue;

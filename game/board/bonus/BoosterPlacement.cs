@@ -39,7 +39,7 @@ public sealed class BoosterPlacement(Grid grid)
     /// <param name="reservesCells">Whether the hot streak's boosters must be put into other cells.</param>
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
-        var candidates = new Queue<Cell>(DrawCandidates());
+        var candidates = new Queue<Cell>(ShuffledCandidates());
 
         // The specials appear one after another, beginning with the next frame.
         yield return Wait.Frame;
@@ -61,28 +61,28 @@ public sealed class BoosterPlacement(Grid grid)
         yield return Wait.Frame;  // the boosters that the player has chosen come first
         foreach (var kind in kinds)
         {
-            var cell = DrawCellForStreakBooster();
+            var cell = FindCellForStreakBooster();
             while (cell == null)
             {
                 // No cell is free. Try again after the player's next move.
                 int movesBefore = level.MoveCount;
                 yield return Wait.Until(() => level.MoveCount != movesBefore);
                 if (level.Outcome != LevelOutcome.Playing) yield break;
-                cell = DrawCellForStreakBooster();
+                cell = FindCellForStreakBooster();
             }
             ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
     }
 
-    Cell? DrawCellForStreakBooster() => DrawCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));
+    Cell? FindCellForStreakBooster() => ShuffledCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));
 
     /// <summary>The cells for boosters, in random order. In a lesson, the tiles of its design must stay.</summary>
-    IEnumerable<Cell> DrawCandidates() =>
-        DrawReplaceableCells().Where(cell => !(grid.LevelManager.tutorialShownInLevel && cell.CurrentItem!.IsDefinedInPreLevelDesign));
+    IEnumerable<Cell> ShuffledCandidates() =>
+        ShuffledReplaceableCells().Where(cell => !(grid.LevelManager.tutorialShownInLevel && cell.CurrentItem!.IsDefinedInPreLevelDesign));
 
     /// <returns>All cells with ordinary items, in random order.</returns>
-    internal Cell[] DrawReplaceableCells()
+    internal Cell[] ShuffledReplaceableCells()
     {
         Cell[] cells = [.. grid.Cells.Where(IsReplaceable)];
         grid.Run.GameRandom.Shuffle(cells);

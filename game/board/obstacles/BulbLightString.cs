@@ -32,7 +32,6 @@ public sealed class BulbLightString : BigItem
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, placesInNest.Length)}");
 
-    /// <summary>This item is a nest with eggs, decorated with a string of light bulbs. Each hit lets one egg out.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (eggCount <= 0) return;

@@ -34,7 +34,7 @@ public sealed class SolidColor : CellContent
     public override void SetUp(RuntimeCellInfo info)
     {
         SetColor(info.TileColor);
-        isColourFixed = !info.WasColourDrawn;
+        isColourFixed = !info.GotRandomColour;
     }
 
     public void SetColor(MatchType colour) => MatchType = colour;

@@ -61,7 +61,7 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.WasColourDrawn = true;
+            info.GotRandomColour = true;
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);

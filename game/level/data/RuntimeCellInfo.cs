@@ -29,8 +29,8 @@ public sealed class RuntimeCellInfo
     public MatchType TileColor { get; set; }
     public bool IsContentRandomColor { get; set; }
 
-    /// <summary>Whether the colour was drawn at random. Boosters may replace such tiles even during a lesson.</summary>
-    public bool WasColourDrawn { get; set; }
+    /// <summary>Whether the level left the colour open, so that it is random. Boosters may replace such tiles even in a lesson.</summary>
+    public bool GotRandomColour { get; set; }
     public bool IsBaseTile { get; set; }
     public bool HasBaseTile { get; set; }
     public int BaseTileIndexX { get; set; }

@@ -20,7 +20,7 @@ public sealed class TournamentAvaterConfig
     /// <summary>Finds the name of an avatar's picture. If this version doesn't know the key, it returns a random picture.</summary>
     public string Select(string? key) => (avatars.Find(avatar => avatar.Key == key) ?? GetRandomAvatar()).Picture;
 
-    /// <summary>Finds the name of a picture by the avatar's index. The teams' server sends that instead of the key.</summary>
+    /// <summary>Finds the name of a picture by the avatar's index in the list. All unknown avatars get the same picture.</summary>
     public string SelectByIndex(int index) => (avatars.ElementAtOrDefault(index) ?? avatars[FallbackIndex]).Picture;
 
     public AvatarData GetRandomAvatar()

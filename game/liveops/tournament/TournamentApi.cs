@@ -10,7 +10,7 @@ namespace Wemble.LiveOps;
 /// </summary>
 public static class TournamentApi
 {
-    // The values of TournamentAnswer.Failure: why the server refused a request. NoReply: it sent no reply that the game can read.
+    // Values of TournamentAnswer.Failure: why the server refused a request. NoReply: it sent no reply that the game can read.
     public const string Finished = "challenge-finished_exception", TooSoon = "player-update-sooner-than-config",
         Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name",
         NotFound = "not_found", NotFinished = "challenge-not-finished", NoReply = "";

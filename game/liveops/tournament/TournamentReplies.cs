@@ -23,7 +23,7 @@ public sealed class ResponseChallengeScore
     [JsonPropertyName("position")] public int Position;
 }
 
-/// <summary>A contest that the player can join. Its times are Unix seconds.</summary>
+/// <summary>A contest that the player can join or has joined. Its times are Unix seconds.</summary>
 public sealed class ResponseChallengeInfo
 {
     [JsonPropertyName("name")] public string Name = "";

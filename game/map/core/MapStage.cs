@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>The map's open scene: the parent of all elements' objects, and the camera. Both read as null after the scene closes.</summary>
+/// <summary>The map's open scene: the parent of all elements' objects, and the camera. Both are null while no map is open.</summary>
 public sealed class MapStage
 {
     Slot<SceneObject> root;

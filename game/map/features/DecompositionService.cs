@@ -79,8 +79,6 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
             World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // when the lock is 0, the map loads the element
     }
 
-    /// <summary>Tells how much of an area is loaded.</summary>
-    /// <param name="placeholder">The element that is shown until the area is loaded.</param>
     /// <returns>The share of the area's elements that are loaded, from 0 to 1. -1 if there is no such area.</returns>
     public float GetDecompositionCompletePercentage(string placeholder)
     {

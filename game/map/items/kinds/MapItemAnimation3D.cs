@@ -21,7 +21,7 @@ public sealed class MapItemAnimation3D(MapItemConfig config) : BaseMapItem(confi
         movingObject.StopMotion();
         movingObject.MoveTo(Vector3.Zero, ReturnSeconds);
         StartAnimation(Config.AnimationStateName.ElementAtOrDefault(state))?.After(ReturnSeconds).Loop(-1, yoyo: true);
-        Object.Later(AnimationSeconds - ReturnSeconds, AnimationFinished);  // a little before the first movement has ended
+        Object.Later(AnimationSeconds - ReturnSeconds, AnimationFinished);
     }
 
     Tween? StartAnimation(string? name) => name switch
