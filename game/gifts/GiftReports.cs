@@ -17,7 +17,7 @@ static class GiftReports
     public static void DailyRewardsStarted(int level) => GameAnalytics.EventTutorial(
         stepId: "10082", stepName: "PassDailyReward", level, isFromCore: false);
 
-    public static void PiggyBankOffered() => GameAnalytics.ReadyPiggyBank();
+    public static void PiggyBankCanBeBought() => GameAnalytics.ReadyPiggyBank();
     public static void PiggyBankReset() => GameAnalytics.ResetPiggyBank();
 
     /// <summary>Called when the player has watched a video and gets coins and a ticket for it.</summary>

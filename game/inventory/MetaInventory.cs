@@ -109,7 +109,7 @@ public sealed class MetaInventory(Run run)
         set => Store("game_water_pipe", value, WaterPipeUpdated);
     }
 
-    /// <summary>Cards that give five more moves after a lost level. Whoever adds one has to save it.</summary>
+    /// <summary>Cards that give five more moves after a lost level. Adding one doesn't save it: the caller does that.</summary>
     public int Booster5ExtraMoves
     {
         get => prefs.Int(ExtraMovesKey);

@@ -13,7 +13,7 @@ static class GiftCodeRequest
     sealed record ResponseBody(string? msg, Data? data);
     sealed record Data(GiftCodeModel? rewardsConfig);
 
-    /// <summary>Whether gift codes can be used. The built-in server may be missing. Other servers are only tried with a code.</summary>
+    /// <summary>Whether gift codes can be used. If the built-in server is used for them, it must be running.</summary>
     public static bool IsPossible => !Web.IsBuiltIn(Server) || NetUtil.IsReachable(Server);
 
     public static Uri Server => ServerAddresses.Of(ServerAddresses.Current.GiftCodes);

@@ -15,7 +15,7 @@ public sealed class KindCollector(Grid grid, ItemType kind) : ICollector
     public int TotalItemCollected { get; private set; }
     public bool IsActive => kind != ItemType.None;
 
-    /// <summary>Set when the level is won, if the items that the bonus time clears shouldn't count.</summary>
+    /// <summary>Set when the bonus time begins, if the items that it clears shouldn't count.</summary>
     public bool IsBonusTime { get; set; }
 
     public void Collect(CellContent item)

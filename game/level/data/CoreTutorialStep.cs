@@ -22,13 +22,13 @@ public sealed class CoreTutorialStep
     [JsonPropertyName("ap")] public Vector2 ArrowPos { get; set; }
     [JsonPropertyName("ar")] public Vector3 ArrowRotation { get; set; }
 
-    /// <summary>Whether the player can't use tools during this step.</summary>
+    /// <summary>Whether the player can't use tools or open the settings during this step.</summary>
     [JsonPropertyName("ibd")] public bool IsBoosterDisable { get; set; }
 
     /// <summary>Whether the player can tap only the highlighted cells during this step.</summary>
     [JsonPropertyName("idc")] public bool IsDisableCell { get; set; }
 
-    /// <summary>Whether the player can use the trowel in this step without having one. The next two say this of the other tools.</summary>
+    /// <summary>Whether the player can use the trowel in this step, even without having one. The next two: the other tools.</summary>
     [JsonPropertyName("itf")] public bool IsTrowelSelectFree { get; set; }
     [JsonPropertyName("irf")] public bool IsRakeSelectFree { get; set; }
     [JsonPropertyName("iwf")] public bool IsWaterPipeSelectFree { get; set; }

@@ -19,7 +19,7 @@ public static class DifficultyPref
     static Run Run => Run.Current;
     static Prefs Prefs => Run.Get<Prefs>();
 
-    /// <summary>How often the player has lost this level since it last became easier or harder.</summary>
+    /// <summary>How often the player has lost this level since it last became easier, or harder because of wins in a row.</summary>
     public static int GetLoseCount() => Stored.Int(LoseKey);
     public static void ResetLoseCount() => Stored.Set(LoseKey, 0);
     public static void IncreaseLoseCount(int level)
