@@ -15,40 +15,36 @@ namespace Wemble.Stage;
 sealed class ContestClocks(World world, Random chance)
 {
     const int WinningScore = 9000;  // more than any simulated opponent gets, and enough for every gift
-    const double MaxSeconds = 120;
+    const double MaxSecondsPerRound = 120;
 
-    static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset joinTime = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
     static readonly DateTimeOffset raceEnds = new(2026, 3, 27, 0, 0, 0, TimeSpan.Zero);
     static readonly DateTimeOffset contestEnds = raceEnds.AddDays(1);
 
     readonly List<string> mistakes = [];
 
-    /// <summary>The latest time that the server has had. The server's time must never go back.</summary>
+    /// <summary>The latest time that the server can have had so far.</summary>
     DateTimeOffset latestServerTime;
 
     sealed record Player(string Name, string Folder, bool IsClockWrong = false, bool IsCheating = false)
     {
-        /// <summary>The server's name for the player's race.</summary>
-        public string Race { get; set; } = "";
-
-        /// <summary>The server's name for the player's champions' contest.</summary>
-        public string Contest { get; set; } = "";
+        // The server's names for the player's Rocket Race and champions' contest.
+        public string RaceName { get; set; } = "";
+        public string ContestName { get; set; } = "";
 
         public int CoinsBeforePrizes { get; set; }
     }
 
-    /// <summary>
-    /// Tests that players get the right prizes in contests even if their clocks are wrong. Plays one week of contests for each seed.
-    /// </summary>
+    /// <summary>Plays one week of contests for each seed, and prints the mistakes of the game that were found.</summary>
     public static int Run(Options options)
     {
         int weeks = options.Int("weeks", 20), firstSeed = options.Int("seed", 1);
-        var faults = Enumerable.Range(firstSeed, weeks)
-            .SelectMany(seed => PlayAWeek(seed, options.Int("rounds", 16)).Select(fault => $"seed {seed}: {fault}"))
+        var mistakes = Enumerable.Range(firstSeed, weeks)
+            .SelectMany(seed => PlayAWeek(seed, options.Int("rounds", 16)).Select(mistake => $"seed {seed}: {mistake}"))
             .ToList();
-        faults.ForEach(Console.WriteLine);
-        Console.WriteLine($"{weeks} weeks, {faults.Count} faults");
-        return faults.Count == 0 ? 0 : 1;
+        mistakes.ForEach(Console.WriteLine);
+        Console.WriteLine($"{weeks} weeks, {mistakes.Count} faults");
+        return mistakes.Count == 0 ? 0 : 1;
     }
 
     /// <summary>Five players take part in two contests for a week. Some of their clocks are wrong.</summary>
@@ -57,7 +53,7 @@ sealed class ContestClocks(World world, Random chance)
     public static List<string> PlayAWeek(int seed, int rounds)
     {
         using var folder = new TempFolder();
-        using var world = World.Simulated(new Clock(tuesday, TimeZoneInfo.Utc), seed);
+        using var world = World.Simulated(new Clock(joinTime, TimeZoneInfo.Utc), seed);
         Player NewPlayer(string name) => new(name, Path.Combine(folder, name));
         Player[] players =
         [
@@ -71,7 +67,7 @@ sealed class ContestClocks(World world, Random chance)
     /// <returns>The mistakes that were found.</returns>
     List<string> Play(Player[] players, int rounds)
     {
-        PlayAtOnce(players, tuesday, Join, areClocksRight: true);
+        PlayAtOnce(players, joinTime, Join, areClocksRight: true);
         foreach (var now in Enumerable.Range(0, rounds).Select(_ => DrawMoment()).Order().ToList())
         {
             world.Faults.Clear();
@@ -89,7 +85,7 @@ sealed class ContestClocks(World world, Random chance)
     /// <summary>Draws the time of a round: any time of the contests or after them, or a few minutes around one of their ends.</summary>
     DateTimeOffset DrawMoment() => chance.Next(4) switch
     {
-        0 => tuesday.AddHours(chance.NextDouble() * 84),
+        0 => joinTime.AddHours(chance.NextDouble() * 84),
         1 => contestEnds.AddDays(chance.NextDouble() * 14),
         2 => raceEnds.AddMinutes(chance.Next(-15, 20)),
         _ => contestEnds.AddMinutes(chance.Next(-15, 20)),
@@ -99,14 +95,14 @@ sealed class ContestClocks(World world, Random chance)
     void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight)
     {
         if (now < latestServerTime) now = latestServerTime;  // the server's time must never go back
-        var games = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
+        var games = players.Select(player => StartGame(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
         // After one to four seconds, the time jumps ahead by some minutes, so that a contest can end while the players play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
-        latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);  // the latest time that these games can reach
+        latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSecondsPerRound);  // the latest time that these games can reach
 
-        for (int frame = 0; frame < MaxSeconds * 60 && !games.TrueForAll(game => game.Playing.IsCompleted); frame++)
+        for (int frame = 0; frame < MaxSecondsPerRound * 60 && !games.TrueForAll(game => game.Playing.IsCompleted); frame++)
         {
             foreach (var (run, _) in games)
             {
@@ -131,12 +127,12 @@ sealed class ContestClocks(World world, Random chance)
         _ => TimeSpan.FromSeconds(chance.Next(-120, 120)),
     };
 
-    /// <param name="clockAheadBy">How far the player's clock is ahead of the right time.</param>
-    (Run Run, Task Playing) Begin(Player player, DateTimeOffset now, TimeSpan clockAheadBy, Func<Player, Run, Task> play)
+    /// <param name="clockError">How far the player's clock is ahead of the right time.</param>
+    (Run Run, Task Playing) StartGame(Player player, DateTimeOffset now, TimeSpan clockError, Func<Player, Run, Task> play)
     {
-        var run = new Run(new() { Strict = true, Unseen = true, Data = player.Folder, StartsAt = now + clockAheadBy });
+        var run = new Run(new() { Strict = true, Unseen = true, Data = player.Folder, StartsAt = now + clockError });
         using var here = run.Enter();
-        run.WithServer(world, clockAheadBy);  // the server subtracts the player's error, so it has the right time
+        run.WithServer(world, clockError);  // the server subtracts the error, so it has the right time
         Game.Prepare(run);
         run.Step();  // the game's components start in the first frame
         return (run, play(player, run));
@@ -170,8 +166,8 @@ sealed class ContestClocks(World world, Random chance)
         await contest.Join(ChampionsPref.JoinableContest!, withReminder: false);
         contest.IncreaseScore(WinningScore + lead);
 
-        player.Race = RocketTournamentPref.Name!;
-        player.Contest = ChampionsPref.CurrentTournamentName!;
+        player.RaceName = RocketTournamentPref.Name!;
+        player.ContestName = ChampionsPref.CurrentTournamentName!;
         player.CoinsBeforePrizes = Coins;
     }
 
@@ -224,12 +220,12 @@ sealed class ContestClocks(World world, Random chance)
         var server = run.Get<NakamaClientManager>();
         var client = server.GetClient();
         var session = (await server.ReadySession())!;
-        var ownRecord = await NakamaApi.Tournament.TournamentListAroundOwner(client, session, player.Race);
+        var ownRecord = await NakamaApi.Tournament.TournamentListAroundOwner(client, session, player.RaceName);
         int raceRank = int.Parse(ownRecord.Records.Single().Rank);
 
         // Gets the player's rank in the champions' contest, and its prizes.
-        int contestRank = (await TournamentApi.LeaderboardData(player.Contest, limit: 1)).Data!.Position;
-        var contest = (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0];
+        int contestRank = (await TournamentApi.LeaderboardData(player.ContestName, limit: 1)).Data!.Position;
+        var contestData = (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0];
 
         RewardItem[] prizes =
         [
@@ -238,7 +234,7 @@ sealed class ContestClocks(World world, Random chance)
             .. raceConfig.GiftConfigs.SelectMany(gift => gift.Data.RewardItems),
 
             // The champions' contest: the prize for the rank.
-            .. contest.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(contestRank))!.RewardItems,
+            .. contestData.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(contestRank))!.RewardItems,
         ];
         int earned = Coins - player.CoinsBeforePrizes;
         int expected = prizes.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);

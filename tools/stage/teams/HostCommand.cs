@@ -5,15 +5,15 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Some friends play at a server that one of them hosts. Some of them use several computers. Again and again, the host restores the server
-/// from an older backup, or a stranger's server runs at the same address for a while. Some games stay open meanwhile. A garden is a
-/// player's saved progress: no player may find the garden of another one, or a garden with less progress than their own, unless they have
-/// chosen it.
+/// Tests that players keep their gardens (their saved progress) when their server is restored from an older backup, or when a stranger's
+/// server runs at its address for a while. Some friends play at this server, some of them on several computers, and some games stay open
+/// meanwhile. No player may find another one's garden, or one with less progress than their own, unless they have chosen it.
 /// </summary>
 sealed class HostCommand : IDisposable
 {
-    const string OwnerKey = "witness_owner", Password = "pomegranate";
-    const int StartingLevel = 30, MostComputers = 10;
+    const string OwnerKey = "witness_owner";  // each garden contains its player's name under this key
+    const string Password = "pomegranate";
+    const int StartingLevel = 30, MaxComputers = 10;
 
     /// <summary>A player's computer.</summary>
     sealed class Computer(string player, string folder)
@@ -36,16 +36,14 @@ sealed class HostCommand : IDisposable
     readonly string? serverProgram;
 
     readonly List<Computer> computers = [];
-    readonly HashSet<string> haveSignedOut = [];
+    readonly HashSet<string> playersWhoSignedOut = [];
 
     /// <summary>The highest level that each player has ever reached.</summary>
     readonly Dictionary<string, int> highestLevels = [];
 
     readonly SortedDictionary<string, int> eventCounts = new(StringComparer.Ordinal);
 
-    /// <summary>The server's folder.</summary>
-    readonly string data;
-
+    readonly string serverFolder;
     DateTimeOffset now;
     ServerProcess server;
     int lastBackup;
@@ -55,18 +53,15 @@ sealed class HostCommand : IDisposable
         this.options = options;
         chance = new(seed);
         now = options.Now;
-        serverProgram = options.Has("program") ? options.Text("program", "") : null;  // null: the one that was built with this command
-        data = Path.Combine(folder, "server");
-        server = new(data, now, program: serverProgram);
+        serverProgram = options.Has("program") ? options.Text("program", "") : null;
+        serverFolder = Path.Combine(folder, "server");
+        server = new(serverFolder, now, program: serverProgram);
     }
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>
-    /// Plays one trial for each seed. In a trial, some friends play at a server that is restored from old backups again and again. Each of
-    /// them must find their own garden (saved progress) again.
-    /// </summary>
+    /// <summary>Plays one trial for each seed, and prints what happened in it and which check has failed.</summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -103,7 +98,7 @@ sealed class HostCommand : IDisposable
         for (int step = 0; step < steps; step++)
             switch (chance.Next(11))
             {
-                case 9 or 10 when computers.Count < MostComputers:
+                case 9 or 10 when computers.Count < MaxComputers:
                     Arrive(computers[chance.Next(computers.Count)].Player, $"computer-{computers.Count}");
                     CountEvent("further computers");
                     break;
@@ -114,14 +109,14 @@ sealed class HostCommand : IDisposable
             }
         Restore();
 
-        // After two visits to each computer, all computers of a player must have the same garden.
+        // After two more sittings at each computer, all computers of a player must have the same garden.
         foreach (var computer in (IEnumerable<Computer>)[.. computers, .. computers]) PlaySitting(computer, plays: false);
         foreach (var computersOfPlayer in computers.GroupBy(computer => computer.Player))
         {
             // It must be the garden with the most progress. But signing out removes the garden from the computer. After that, the best
             // garden may exist only on the server, and a restored server has an older one.
             string player = computersOfPlayer.Key;
-            int level = haveSignedOut.Contains(player) ? computersOfPlayer.First().Level : HighestLevelOf(player);
+            int level = playersWhoSignedOut.Contains(player) ? computersOfPlayer.First().Level : HighestLevelOf(player);
             bool areAllEqual = computersOfPlayer.All(computer => computer.Level == level);
             Require($"{player}'s gardens are one, at the level that was reached", areAllEqual);
         }
@@ -141,7 +136,7 @@ sealed class HostCommand : IDisposable
 
     void BackUp()
     {
-        ServerProcess.Run(serverProgram, "--data", data, "--backup", Path.Combine(folder, $"backup-{++lastBackup}"));
+        ServerProcess.Run(serverProgram, "--data", serverFolder, "--backup", Path.Combine(folder, $"backup-{++lastBackup}"));
         CountEvent("backups");
     }
 
@@ -150,11 +145,11 @@ sealed class HostCommand : IDisposable
     {
         int number = chance.Next(3) > 0 ? lastBackup : chance.Next(lastBackup) + 1;
         string backup = Path.Combine(folder, $"backup-{number}");
-        ReplaceServer(data, () =>
+        ReplaceServer(serverFolder, () =>
         {
-            Directory.Delete(data, recursive: true);
-            Directory.CreateDirectory(data);
-            foreach (string file in Directory.GetFiles(backup)) File.Copy(file, Path.Combine(data, Path.GetFileName(file)));
+            Directory.Delete(serverFolder, recursive: true);
+            Directory.CreateDirectory(serverFolder);
+            foreach (string file in Directory.GetFiles(backup)) File.Copy(file, Path.Combine(serverFolder, Path.GetFileName(file)));
         });
         CountEvent("restores");
     }
@@ -163,27 +158,27 @@ sealed class HostCommand : IDisposable
     void MeetStrangers()
     {
         ReplaceServer(Path.Combine(folder, "strangers"));
-        for (int visits = chance.Next(1, 4); visits > 0; visits--) PlaySitting(computers[chance.Next(computers.Count)]);
-        ReplaceServer(data);
+        for (int sittings = chance.Next(1, 4); sittings > 0; sittings--) PlaySitting(computers[chance.Next(computers.Count)]);
+        ReplaceServer(serverFolder);
         CountEvent("strangers");
     }
 
-    /// <summary>Stops the server, and starts one with the data in this folder at the same address.</summary>
+    /// <summary>Stops the server, and starts one with the data in the next folder at the same address.</summary>
     /// <param name="meanwhile">Called while no server runs.</param>
-    void ReplaceServer(string nextData, Action? meanwhile = null)
+    void ReplaceServer(string nextFolder, Action? meanwhile = null)
     {
         string address = server.Address;
         server.Dispose();
         meanwhile?.Invoke();
-        server = new(nextData, now, address, serverProgram);
+        server = new(nextFolder, now, address, serverProgram);
         _ = server.Address;  // waits until the server is ready
     }
 
     /// <summary>
-    /// The player goes on in the game that was left open, or starts a new one, and wins some levels. If the game loads progress from the
-    /// server, it must be started again.
+    /// The player sits down at this computer, goes on in the game that was left open or starts a new one, and wins some levels. If the game
+    /// loads a garden from the server, it must be started again.
     /// </summary>
-    /// <param name="plays">False: only signs in, checks the saved progress and ends the game.</param>
+    /// <param name="plays">False: only signs in, checks the garden and quits.</param>
     /// <param name="mustStayOpen">True: the player leaves the game open. False: chance decides whether they do.</param>
     void PlaySitting(Computer computer, bool plays = true, bool mustStayOpen = false)
     {
@@ -191,7 +186,7 @@ sealed class HostCommand : IDisposable
         bool mustStartAgain;
         do
         {
-            var run = computer.OpenGame ??= Start(computer);
+            var run = computer.OpenGame ??= StartGame(computer);
             bool isLeftOpen = PlayGame(run, computer, plays, mustStayOpen);
             if (isLeftOpen) return;
             mustStartAgain = IsRestarting(run);
@@ -201,12 +196,32 @@ sealed class HostCommand : IDisposable
         while (mustStartAgain);
     }
 
+    /// <summary>Starts the game on this computer, and checks that the player finds their own garden (saved progress).</summary>
+    Run StartGame(Computer computer)
+    {
+        var run = new Run(new() { Seed = chance.Next(), StartsAt = now, Data = computer.Folder, Unseen = true });
+        using var here = run.Enter();
+        ServerAddresses.Current.Server = server.Address;
+        Game.Prepare(run);
+        TranslationUtil.SetEnglish();
+        Quiet.StopGreetings(run);
+        bool isNewSave = Stored.Text(OwnerKey) == null;
+        if (isNewSave)
+        {
+            Stored.Set(OwnerKey, computer.Player);
+            MainContainer.MetaInventory.LastLevel = StartingLevel;  // LastLevel is the level that the player has reached
+        }
+        StoryRehearsal.SkipTheOpening();
+        run.Scenes.Open("Meta");
+        Require($"{computer.Player} sees the map", run.PlayUntil(() => MetaContainer.MetaGameController is { IsMapInitialized: true }));
+        CheckGarden(computer);
+        return run;
+    }
+
     /// <summary>
-    /// Simulates one visit of a player to the game: the player signs in, perhaps wins some levels, and then quits the game or leaves it
-    /// open, as people leave a program open overnight. The next visit goes on with a game that was left open.
+    /// The player signs in, wins some levels if <paramref name="plays"/> is true, and then quits the game or leaves it open, as people
+    /// leave a program open overnight. The next sitting goes on with a game that was left open.
     /// </summary>
-    /// <param name="plays">False: only signs in, checks the saved progress (garden) and quits.</param>
-    /// <param name="mustStayOpen">True: a player who plays leaves the game open. False: chance decides whether they do.</param>
     /// <returns>True if the player has left the game open. False if it has ended, or must be started again.</returns>
     bool PlayGame(Run run, Computer computer, bool plays, bool mustStayOpen)
     {
@@ -229,56 +244,6 @@ sealed class HostCommand : IDisposable
         bool isLeftOpen = plays && !IsRestarting(run) && (mustStayOpen || chance.Next(2) == 0);
         if (!isLeftOpen) run.TellQuitting();
         return isLeftOpen;
-    }
-
-    void WinLevels(Computer computer)
-    {
-        int level = MainContainer.MetaInventory.LastLevel + chance.Next(1, 6);
-        MainContainer.MetaInventory.LastLevel = level;
-        computer.Level = level;
-        highestLevels[computer.Player] = Math.Max(HighestLevelOf(computer.Player), level);
-    }
-
-    /// <summary>Signs out. The game then starts again as for a new player. At the next visit, the player signs in again.</summary>
-    void SignOut(Run run, Computer computer)
-    {
-        // The game restarts if the player has signed out. Otherwise it asks a question or reports an error.
-        bool HasGameReacted() => IsRestarting(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
-
-        Popups.RemoveAllDialogs();
-        run.Watch(AccountPopup.SignOut(), "signing out");
-        run.PlayUntil(HasGameReacted, atMost: 10);
-        if (!IsRestarting(run) && TryAnswerWhichGarden(run)) run.PlayUntil(HasGameReacted, atMost: 10);
-        if (!IsRestarting(run))
-        {
-            Popups.RemoveAllDialogs();  // signing out has failed, for example because the garden couldn't be uploaded
-            return;
-        }
-        CountEvent("signed out");
-        haveSignedOut.Add(computer.Player);
-        computer.Level = 1;
-    }
-
-    /// <summary>Starts a simulated game on this computer, and checks that the player finds their own garden (saved progress).</summary>
-    Run Start(Computer computer)
-    {
-        var run = new Run(new() { Seed = chance.Next(), StartsAt = now, Data = computer.Folder, Unseen = true });
-        using var here = run.Enter();
-        ServerAddresses.Current.Server = server.Address;
-        Game.Prepare(run);
-        TranslationUtil.SetEnglish();
-        Quiet.StopGreetings(run);
-        bool isNewSave = Stored.Text(OwnerKey) == null;
-        if (isNewSave)
-        {
-            Stored.Set(OwnerKey, computer.Player);
-            MainContainer.MetaInventory.LastLevel = StartingLevel;  // LastLevel is the level that the player has reached
-        }
-        StoryRehearsal.SkipTheOpening();
-        run.Scenes.Open("Meta");
-        Require($"{computer.Player} sees the map", run.PlayUntil(() => MetaContainer.MetaGameController is { IsMapInitialized: true }));
-        CheckGarden(computer);
-        return run;
     }
 
     /// <summary>
@@ -356,9 +321,6 @@ sealed class HostCommand : IDisposable
         }
     }
 
-    /// <summary>Whether the game has ended in order to be started again: it has another garden now, or the player has signed out.</summary>
-    static bool IsRestarting(Run run) => run.Get<Restart>().IsRequested;
-
     /// <summary>Checks that the garden belongs to this player, and that it hasn't lost any progress.</summary>
     void CheckGarden(Computer computer)
     {
@@ -367,6 +329,37 @@ sealed class HostCommand : IDisposable
         Require($"{computer.Player}'s garden of level {computer.Level} is not replaced by one of level {level}", level >= computer.Level);
         computer.Level = level;
     }
+
+    void WinLevels(Computer computer)
+    {
+        int level = MainContainer.MetaInventory.LastLevel + chance.Next(1, 6);
+        MainContainer.MetaInventory.LastLevel = level;
+        computer.Level = level;
+        highestLevels[computer.Player] = Math.Max(HighestLevelOf(computer.Player), level);
+    }
+
+    /// <summary>Signs out. The game then starts again as for a new player, who signs in again.</summary>
+    void SignOut(Run run, Computer computer)
+    {
+        // The game restarts if the player has signed out. Otherwise it asks a question or reports an error.
+        bool HasGameReacted() => IsRestarting(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
+
+        Popups.RemoveAllDialogs();
+        run.Watch(AccountPopup.SignOut(), "signing out");
+        run.PlayUntil(HasGameReacted, atMost: 10);
+        if (!IsRestarting(run) && TryAnswerWhichGarden(run)) run.PlayUntil(HasGameReacted, atMost: 10);
+        if (!IsRestarting(run))
+        {
+            Popups.RemoveAllDialogs();  // signing out has failed, for example because the garden couldn't be uploaded
+            return;
+        }
+        CountEvent("signed out");
+        playersWhoSignedOut.Add(computer.Player);
+        computer.Level = 1;
+    }
+
+    /// <summary>Whether the game has ended in order to be started again: it has another garden now, or the player has signed out.</summary>
+    static bool IsRestarting(Run run) => run.Get<Restart>().IsRequested;
 
     void CountEvent(string what) => eventCounts[what] = eventCounts.GetValueOrDefault(what) + 1;
 

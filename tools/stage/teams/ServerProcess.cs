@@ -9,10 +9,18 @@ sealed class ServerProcess : IDisposable
     readonly Process process;
 
     /// <param name="data">The server's folder.</param>
+    /// <param name="now">The time that the server's clock shows when it starts.</param>
     /// <param name="listen">The server's address. With port 0, it takes any free port.</param>
     /// <param name="program">The file of a published server. Null: the server that was built with the stage.</param>
     public ServerProcess(string data, DateTimeOffset now, string listen = "http://127.0.0.1:0", string? program = null) =>
         process = Start(program, "--data", data, "--listen", listen, "--now", now.ToString("O"));
+
+    /// <summary>
+    /// The address at which the server listens: the last word of the line that it prints when it is ready. The first call waits for that
+    /// line.
+    /// </summary>
+    public string Address => field ??= process.StandardOutput.ReadLine()?.Split(' ')[^1]
+        ?? throw new InvalidOperationException("The server has not started.");
 
     /// <summary>Runs a command of the server's program that ends by itself, such as a backup.</summary>
     public static void Run(string? program, params string[] arguments)
@@ -29,13 +37,6 @@ sealed class ServerProcess : IDisposable
         start.RedirectStandardOutput = true;
         return Process.Start(start)!;
     }
-
-    /// <summary>
-    /// The address at which the server listens: the last word of the line that it prints when it is ready. The first call waits for that
-    /// line.
-    /// </summary>
-    public string Address => field ??= process.StandardOutput.ReadLine()?.Split(' ')[^1]
-        ?? throw new InvalidOperationException("The server has not started.");
 
     public void Dispose()
     {

@@ -21,7 +21,7 @@ static class TeamChatCommand
         {
             run.Play(() => client.Chat.RefreshMessages());
             if (run.Clock.Now.Hour == 0) Console.WriteLine($"\n{run.Clock.Now:dddd}");
-            foreach (var message in client.Models.Chat!.Reverse())
+            foreach (var message in client.Models.Chat!.Reverse())  // the oldest first
             {
                 bool isNew = seen.Add(message.ID);
                 if (!isNew) continue;

@@ -16,9 +16,6 @@ sealed partial class TeamClocks : IDisposable
 {
     const int StartingCoins = 100_000, FramesPerSecond = 60, MaxTries = 4;
 
-    // The time between two rounds is 10 to the power of x minutes. These are the largest x: normally, and after a long absence.
-    const double MaxPauseExponent = 3, MaxAbsenceExponent = 5.7;
-
     /// <summary>
     /// What a player may want to do: buttons to tap one after the other, and texts to type. "teams" and "inbox" first close all dialogs.
     /// Frequent actions are in the list several times.
@@ -68,11 +65,11 @@ sealed partial class TeamClocks : IDisposable
     readonly TempFolder folder = new();
     readonly Clock serverClock = new(new RunSetup().StartsAt, TimeZoneInfo.Utc);
     readonly List<Deed> deeds = [];
-    readonly List<string> faults = [];
+    readonly List<string> mistakes = [];
     readonly Random chance;
     readonly Player[] players;
     World? server;
-    int backups;
+    int backupCount;
 
     TeamClocks(int seed)
     {
@@ -80,40 +77,38 @@ sealed partial class TeamClocks : IDisposable
         string[] names = ["Sara", "Bita", "Kian", "Mina", "Dara"];
         players = [.. names.Select(name => new Player(name, Path.Combine(folder, name)))];
 
-        // Stores the database of a new server in the folder Data, for StartServer. The server's residents (computer players) act by the
-        // seed, so that a trial can be repeated.
+        // Stores the database of a new server, for StartServer. Its residents (computer players) act by the seed, so that a trial can be
+        // repeated.
         using var seededServer = World.Simulated(serverClock, seed);
-        seededServer.CopyTo(Data);
+        seededServer.CopyTo(ServerFolder);
     }
 
-    string Data => Path.Combine(folder, "server");
-    string Backup(int number) => Path.Combine(folder, $"backup-{number}");
+    string ServerFolder => Path.Combine(folder, "server");
+    string BackupFolder(int number) => Path.Combine(folder, $"backup-{number}");
 
-    /// <summary>
-    /// Plays one trial for each seed. In a trial, players whose clocks are wrong give each other hearts. They must receive each heart and
-    /// each coin exactly once.
-    /// </summary>
+    /// <summary>Plays one trial for each seed, and prints the mistakes of the game that were found.</summary>
     public static int Run(Options options)
     {
-        int first = options.Int("seed", 1), faults = 0;
+        int first = options.Int("seed", 1), mistakeCount = 0;
         int trials = options.Int("clocks", 1);  // --clocks 3 plays three trials with wrong clocks
         for (int seed = first; seed < first + trials; seed++)
         {
-            using var club = new TeamClocks(seed);
-            club.PlayRounds(options.Int("rounds", 30));
-            club.faults.ForEach(fault => Console.WriteLine($"seed {seed}, {fault}"));
-            int heartsGiven = club.deeds.Count(deed => deed.Kind == "gave");
-            int heartsTaken = club.players.Sum(player => player.HeartsTaken);
-            Console.WriteLine($"seed {seed}: {heartsGiven} hearts given by players, {heartsTaken} taken by them, {club.faults.Count} faults");
-            faults += club.faults.Count;
+            using var trial = new TeamClocks(seed);
+            trial.PlayRounds(options.Int("rounds", 30));
+            trial.mistakes.ForEach(mistake => Console.WriteLine($"seed {seed}, {mistake}"));
+            int heartsGiven = trial.deeds.Count(deed => deed.Kind == "gave");
+            int heartsTaken = trial.players.Sum(player => player.HeartsTaken);
+            int mistakes = trial.mistakes.Count;
+            Console.WriteLine($"seed {seed}: {heartsGiven} hearts given by players, {heartsTaken} taken by them, {mistakes} faults");
+            mistakeCount += mistakes;
         }
-        return faults == 0 ? 0 : 1;
+        return mistakeCount == 0 ? 0 : 1;
     }
 
     void PlayRounds(int rounds)
     {
         StartServer();
-        foreach (var player in players) Start(player);
+        foreach (var player in players) StartGame(player);
         BackUp();
         for (int round = 0; round < rounds; round++)
         {
@@ -129,7 +124,7 @@ sealed partial class TeamClocks : IDisposable
             });
             PlayAtRandom();
             server.Faults.Clear();
-            Play(4 * FramesPerSecond);  // the last late replies arrive
+            PlayFrames(4 * FramesPerSecond);  // the last late replies arrive
             foreach (var player in players) InGameOf(player, () => CheckDialogs(player));
 
             // The server has noted which hearts each player gave and took. The player's coins and hearts must agree with these notes.
@@ -138,18 +133,19 @@ sealed partial class TeamClocks : IDisposable
         }
     }
 
+    /// <summary>Draws the time between two rounds: mostly up to 17 hours, sometimes up to a year. Short times are more likely.</summary>
     TimeSpan DrawPause()
     {
         double share = chance.NextDouble();
-        double maxExponent = chance.Next(10) == 0 ? MaxAbsenceExponent : MaxPauseExponent;
+        double maxExponent = chance.Next(10) == 0 ? 5.7 : 3;  // the longest time is 10 to the power of this, in minutes
         return TimeSpan.FromMinutes(Math.Pow(10, share * maxExponent));
     }
 
     /// <summary>Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table.</summary>
     void StartServer()
     {
-        server = World.Open(Data, serverClock);
-        server.Log = faults.Add;
+        server = World.Open(ServerFolder, serverClock);
+        server.Log = mistakes.Add;  // the server only logs failures
 
         // Each row of team_lives is a heart that a player can take. The server deletes the row when the player takes the heart.
         server.InTransaction(db => db.Script("""
@@ -174,11 +170,7 @@ sealed partial class TeamClocks : IDisposable
         db.Run($"delete from deeds");
     });
 
-    /// <summary>Notes the hearts that the players may be collecting at this moment.</summary>
-    void NoteHeartsPerhapsTaken() => deeds.AddRange(server!.InTransaction(db =>
-        db.All<Deed>($"select device, 'perhaps took', bucket || donor from team_lives join players on players.id = player")));
-
-    void BackUp() => World.BackUp(Data, Backup(++backups));
+    void BackUp() => World.BackUp(ServerFolder, BackupFolder(++backupCount));
 
     /// <summary>Stops the server and starts it again, perhaps from a backup. The games go on meanwhile.</summary>
     void RestartServer(bool restores)
@@ -188,8 +180,8 @@ sealed partial class TeamClocks : IDisposable
         RestartGame(players[chance.Next(players.Length)]);  // a game must also be able to start while there is no server
         if (restores)
         {
-            foreach (string file in Directory.GetFiles(Backup(chance.Next(backups) + 1)))
-                File.Copy(file, Path.Combine(Data, Path.GetFileName(file)), overwrite: true);
+            foreach (string file in Directory.GetFiles(BackupFolder(chance.Next(backupCount) + 1)))
+                File.Copy(file, Path.Combine(ServerFolder, Path.GetFileName(file)), overwrite: true);
         }
         StartServer();
     }
@@ -199,12 +191,13 @@ sealed partial class TeamClocks : IDisposable
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
         // A player who is collecting hearts at this moment may get them or not. These hearts are noted, so that the trial accepts both.
-        NoteHeartsPerhapsTaken();
-        server!.Dispose();
+        deeds.AddRange(server!.InTransaction(db =>
+            db.All<Deed>($"select device, 'perhaps took', bucket || donor from team_lives join players on players.id = player")));
+        server.Dispose();
         server = null;
     }
 
-    void Start(Player player)
+    void StartGame(Player player)
     {
         bool isFirstStart = player.Game == null;
         var run = new Run(new()
@@ -253,7 +246,7 @@ sealed partial class TeamClocks : IDisposable
             else player.Game.Get<Prefs>().CloseWithoutSaving();
         }
         player.Game.Dispose();
-        Start(player);
+        StartGame(player);
     }
 
     void LetTimePass(TimeSpan time)
@@ -277,7 +270,7 @@ sealed partial class TeamClocks : IDisposable
         player.Game!.Clock.Shift(player.ClockAheadBy - before);
     }
 
-    void Play(int frames)
+    void PlayFrames(int frames)
     {
         for (; frames > 0; frames--)
         {
@@ -291,7 +284,7 @@ sealed partial class TeamClocks : IDisposable
     {
         for (int frames = chance.Next(200, 600); frames > 0; frames--)
         {
-            Play(1);
+            PlayFrames(1);
             foreach (var player in players.Where(_ => chance.Next(10) == 0)) InGameOf(player, () => DoNextStep(player));
         }
     }
@@ -358,11 +351,11 @@ sealed partial class TeamClocks : IDisposable
         for (int tries = 0; tries < 20 && MainContainer.PopupManager.Top is not ClanGamePopup; tries++)
         {
             TryStep(player, "teams");
-            Play(FramesPerSecond);
+            PlayFrames(FramesPerSecond);
         }
         new Hand(player.Game!).TryTap("tab-chat");
         ClanContainer.Current.FetchInboxRows();
-        Play(FramesPerSecond);
+        PlayFrames(FramesPerSecond);
         var dialog = MainContainer.PopupManager.Top as ClanGamePopup;
         Require(player, "the teams open", dialog != null);
         foreach (var label in dialog?.Object.FindAllBelow<Label>() ?? [])
@@ -371,8 +364,8 @@ sealed partial class TeamClocks : IDisposable
         var now = serverClock.Utc;
 
         // How long the player must wait before asking for hearts again: for the server, and in the game.
-        double serverWait = Seconds(TimeOf($"select next_ask from clan_profiles where player = {long.Parse(models.Me.ID)}") - now);
-        double gameWait = Seconds(ClanLifeRequestTimeLocalStorage.EndTime - player.Game!.Clock.Utc);
+        double serverWait = SecondsLeft(TimeOf($"select next_ask from clan_profiles where player = {long.Parse(models.Me.ID)}") - now);
+        double gameWait = SecondsLeft(ClanLifeRequestTimeLocalStorage.EndTime - player.Game!.Clock.Utc);
         Require(player, $"they wait {serverWait:0} seconds, not {gameWait:0}", Math.Abs(serverWait - gameWait) < 6);
 
         // The newest message comes first, and none is from the future.
@@ -392,7 +385,7 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <returns>0 if the time is over.</returns>
-    static double Seconds(TimeSpan left) => Math.Max(0, left.TotalSeconds);
+    static double SecondsLeft(TimeSpan left) => Math.Max(0, left.TotalSeconds);
 
     DateTimeOffset TimeOf(FormattableString sql) => server!.InTransaction(db => db.One<DateTimeOffset>(sql));
 
@@ -422,7 +415,7 @@ sealed partial class TeamClocks : IDisposable
     {
         if (!isSo)
         {
-            faults.Add($"{serverClock.Utc:yyyy-MM-dd HH:mm}, {player.Name}, whose clock is ahead by {player.ClockAheadBy}: "
+            mistakes.Add($"{serverClock.Utc:yyyy-MM-dd HH:mm}, {player.Name}, whose clock is ahead by {player.ClockAheadBy}: "
                 + $"it is not so that {what}");
         }
     }

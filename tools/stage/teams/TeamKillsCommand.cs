@@ -9,17 +9,15 @@ namespace Wemble.Stage;
 /// </summary>
 static class TeamKillsCommand
 {
-    const int Hearts = 3, MaxFramesUntilKill = 60;
+    const int StartingHearts = 3;  // the most are 5, so the player can collect two
+    const int MaxFramesUntilKill = 60;
 
     static ClanController Client => ClanController.Current;
 
-    /// <summary>How many hearts from the team the player can collect.</summary>
-    static int WaitingLives => Client.Models.Donations?.Sum(donation => donation.Donors.Count) ?? 0;
+    /// <summary>How many hearts from the team wait in the player's inbox.</summary>
+    static int WaitingHearts => Client.Models.Donations?.Sum(donation => donation.Donors.Count) ?? 0;
 
-    /// <summary>
-    /// Kills many games while the player joins a team, gives a heart or collects hearts. Checks each time that nothing is lost or doubled.
-    /// With <c>--clocks</c>, runs <see cref="TeamClocks"/> instead.
-    /// </summary>
+    /// <summary>Kills and checks many games. With <c>--clocks</c>, runs <see cref="TeamClocks"/> instead.</summary>
     public static int Run(Options options)
     {
         if (options.Has("clocks")) return TeamClocks.Run(options);
@@ -28,8 +26,8 @@ static class TeamKillsCommand
         for (int kill = 0; kill < kills; kill++)
         {
             using var folder = new TempFolder();
-            bool hadServerActed = KillAndCheck(folder, kill, chance);
-            if (hadServerActed) killsAfterServerActed++;
+            bool hasServerActed = KillAndCheck(folder, kill, chance);
+            if (hasServerActed) killsAfterServerActed++;
         }
         Console.WriteLine(
             $"{kills} games killed, {killsAfterServerActed} of them after the server had acted. Nothing was lost or doubled.");
@@ -38,12 +36,12 @@ static class TeamKillsCommand
 
     /// <summary>Kills a game once, and checks what the player has after the next start.</summary>
     /// <returns>Whether the server had already done what the player wanted.</returns>
-    static bool KillAndCheck(string folder, int kill, Random chance)
+    static bool KillAndCheck(string folder, int killNumber, Random chance)
     {
         var now = new RunSetup().StartsAt;
-        using var world = World.Simulated(new Clock(now, TimeZoneInfo.Utc), kill);
-        (int Coins, int Lives) before = default;
-        void Session(Action<Run, TeamPlayer> play)
+        using var world = World.Simulated(new Clock(now, TimeZoneInfo.Utc), killNumber);
+        (int Coins, int WaitingHearts) before = default;
+        void PlaySession(Action<Run, TeamPlayer> play)
         {
             using var run = new Run(new() { Data = folder, StartsAt = now });
             using var here = run.Enter();
@@ -52,17 +50,17 @@ static class TeamKillsCommand
             now = run.Clock.Utc;
         }
 
-        bool joins = kill % 3 == 0, hasActed = false;
-        Session((run, player) =>
+        bool joins = killNumber % 3 == 0, hasServerActed = false;
+        PlaySession((run, player) =>
         {
-            string button = (kill % 3) switch
+            string button = (killNumber % 3) switch
             {
                 0 => GoToJoining(player),
                 1 => GoToGiving(run, player),
                 _ => GoToCollecting(run, player),
             };
-            before = (MainContainer.MetaInventory.CurrentCoin, WaitingLives);
-            MainContainer.MetaInventory.Heart = Hearts;
+            before = (MainContainer.MetaInventory.CurrentCoin, WaitingHearts);
+            MainContainer.MetaInventory.Heart = StartingHearts;
             run.Play(.1);
             world.Faults.Add(new(Path: "") { Times = 1, LateSeconds = chance.NextDouble() / 2, LosesReply = chance.Next(3) == 0 });
             new Hand(run).Tap(button);
@@ -70,15 +68,18 @@ static class TeamKillsCommand
             run.Get<Prefs>().CloseWithoutSaving();
         });
         world.Faults.Clear();
-        Session((_, player) =>
+        PlaySession((_, player) =>
         {
             player.Do("open", "inbox");
+
+            // The server knows whether the player has joined, how many hearts they gave, and how many still wait for them.
             int joiningReward = joins && Client.Models.MyTeam != null ? ClanConfig.Teams.RewardCoins() : 0;
-            int coins = joiningReward + Client.Models.Me.HelpPoints * ClanConfig.Hearts.CoinRewardOfHelp;
-            player.Do($"have {before.Coins + coins} coins", $"have {Hearts + before.Lives - WaitingLives} hearts");
-            hasActed = coins > 0 || WaitingLives < before.Lives;
+            int earnedCoins = joiningReward + Client.Models.Me.HelpPoints * ClanConfig.Hearts.CoinRewardOfHelp;
+            int collectedHearts = before.WaitingHearts - WaitingHearts;
+            player.Do($"have {before.Coins + earnedCoins} coins", $"have {StartingHearts + collectedHearts} hearts");
+            hasServerActed = earnedCoins > 0 || WaitingHearts < before.WaitingHearts;
         });
-        return hasActed;
+        return hasServerActed;
     }
 
     /// <returns>The button with which the player then joins the team.</returns>
@@ -90,7 +91,7 @@ static class TeamKillsCommand
 
     static void Join(Run run)
     {
-        ClanPrefs.HasReceivedTeamJoiningReward = true;
+        ClanPrefs.HasReceivedTeamJoiningReward = true;  // no coins for joining
         run.Play(() => Client.Teams.RequestToJoin("1", whenJoined: () => { }));
     }
 

@@ -14,14 +14,14 @@ sealed class TeamPlayer
     readonly Hand hand;
 
     /// <param name="run">It must be <see cref="Run.Current"/> and have a server. The game must not be prepared yet.</param>
-    /// <param name="startAt">The ID of the story's task that the player is about to begin. Null: the one after the opening.</param>
-    public TeamPlayer(Run run, string name, int? startAt = null)
+    /// <param name="startAtTask">The ID of the story's task that the player is about to begin. Null: the one after the opening.</param>
+    public TeamPlayer(Run run, string name, int? startAtTask = null)
     {
         this.run = run;
         hand = new(run);
         Game.Prepare(run);
         TranslationUtil.SetEnglish();
-        if (startAt is { } task) StoryRehearsal.StartAt(task);
+        if (startAtTask is { } task) StoryRehearsal.StartAt(task);
         TournamentPref.Username = name;
         MainContainer.MetaInventory.LastLevel = 40;  // high enough for the teams
         ClanPrefs.ShowClanIntroPopupDone = true;
@@ -33,16 +33,16 @@ sealed class TeamPlayer
     static PopupManager Popups => MainContainer.PopupManager;
 
     /// <exception cref="InvalidOperationException">A command has failed. For "see", the text didn't appear on the screen.</exception>
-    public void Do(params string[] sentences)
+    public void Do(params string[] commands)
     {
-        foreach (string sentence in sentences)
+        foreach (string command in commands)
         {
-            string[] words = sentence.Split(' ', 2);
+            string[] words = command.Split(' ', 2);
             if (!Try(words[0], words.ElementAtOrDefault(1) ?? ""))
             {
                 // The message says which command has failed, and which dialog the player sees at that moment.
                 string whatPlayerSees = Popups.Top?.GetType().Name ?? "the map";
-                throw new InvalidOperationException($"Could not '{sentence}' before {whatPlayerSees}.");
+                throw new InvalidOperationException($"Could not '{command}' before {whatPlayerSees}.");
             }
             run.Play(.5);
         }

@@ -14,7 +14,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
 {
     const string AccountName = "Gardener", Password = "pomegranate";
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan timeLimit = TimeSpan.FromMinutes(2);
 
     /// <summary>The parts of a saved garden that must be the same in both games.</summary>
     static readonly string[] gardenParts = [nameof(MetaItemDataMarshal), nameof(TaskAndDayDataMarshal), nameof(TutorialDataMarshal)];
@@ -30,7 +30,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             using var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
 
             // If the server hangs, this timer ends it. Otherwise the games would wait for ever, because their own clocks stand still.
-            using var timeout = TimeProvider.System.CreateTimer(_ => server.Dispose(), null, patience, Timeout.InfiniteTimeSpan);
+            using var timeout = TimeProvider.System.CreateTimer(_ => server.Dispose(), null, timeLimit, Timeout.InfiniteTimeSpan);
             new TogetherCommand(folder, server, options.Now).Play();
             return 0;
         }
@@ -48,9 +48,9 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         using (Run first = NewRun("first"), second = NewRun("second"))
         {
             // Arash is further in the story, so that the two gardens differ.
-            var arash = InGame(first, () => Arrive(first, "Arash", startAt: 10006));
+            var arash = InGame(first, () => Arrive(first, "Arash", startAtTask: 10006));
             var bita = InGame(second, () => Arrive(second, "Bita"));
-            Require("each game has an account of its own", InGame(first, Account) != InGame(second, Account));
+            Require("each game has an account of its own", InGame(first, ServerUsername) != InGame(second, ServerUsername));
 
             Tell(first, arash, "open", "tap tab-create", "tap name", "type Garden Birds", "tap create", "see My team");
             Tell(second, bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team");
@@ -64,8 +64,8 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             // The game opens the settings again when it has saved the garden.
             bool isSaved = InGame(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2));
             Require("the first has saved its garden", isSaved);
-            garden = InGame(first, Garden);
-            Require("the two gardens differ at first", garden != InGame(second, Garden));
+            garden = InGame(first, GardenAsText);
+            Require("the two gardens differ at first", garden != InGame(second, GardenAsText));
             Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}", "tap keep there");
             Require("the second has signed in", InGame(second, () => second.PlayUntil(() => second.Get<Restart>().IsRequested)));
             RequireSecrecy([.. first.Log, .. second.Log]);
@@ -74,7 +74,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         using var here = again.Enter();
         Game.Prepare(again);
         again.Step();
-        Require("the second starts again in the garden of the first", Garden() == garden);
+        Require("the second starts again in the garden of the first", GardenAsText() == garden);
     }
 
     /// <summary>Starts a game without a built-in server, so all its requests go over the network.</summary>
@@ -86,26 +86,25 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         return run;
     }
 
-    TeamPlayer Arrive(Run run, string name, int? startAt = null)
+    TeamPlayer Arrive(Run run, string name, int? startAtTask = null)
     {
-        var player = new TeamPlayer(run, name, startAt);
+        var player = new TeamPlayer(run, name, startAtTask);
         Require($"{name}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
 
         // The server must also send files. One of them is the billboard, which the game downloads without being asked.
         var downloader = run.Get<DownloadableAssetDownloader>();
         Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
 
-        // In the end, RequireSecrecy checks that none of these texts is in a log or in the server's files.
         var tokens = JwtPrefs.Credentials.LoadCredentials()!;
         secrets.AddRange(JwtPrefs.SigninInfo.LoadPassword()!, tokens.AccessKey!, tokens.RefreshKey!, run.Get<Device>().Id);
         return player;
     }
 
-    /// <summary>The name under which the server knows this game.</summary>
-    static string Account() => JwtPrefs.SigninInfo.LoadUsername();
+    /// <summary>The name under which the server knows the game that is entered.</summary>
+    static string ServerUsername() => JwtPrefs.SigninInfo.LoadUsername();
 
     /// <summary>The progress of the player whose game is entered, as a text that can be compared.</summary>
-    static string Garden()
+    static string GardenAsText()
     {
         var payload = JsonNode.Parse(MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult())!;
         payload[nameof(TaskAndDayDataMarshal)]!.AsObject().Remove("UnfinishedTaskId");  // means nothing while no task is unfinished
@@ -130,10 +129,10 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
     }
 
     /// <summary>Lets the player follow these commands. See <see cref="TeamPlayer"/>.</summary>
-    static void Tell(Run run, TeamPlayer player, params string[] sentences)
+    static void Tell(Run run, TeamPlayer player, params string[] commands)
     {
         using var here = run.Enter();
-        player.Do(sentences);
+        player.Do(commands);
     }
 
     /// <summary>Does something in this game.</summary>

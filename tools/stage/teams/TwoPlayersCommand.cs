@@ -17,16 +17,16 @@ static class TwoPlayersCommand
         Console.InputEncoding = Console.OutputEncoding = new UTF8Encoding(false);
         if (options.Has("name")) return FollowCommands(options);  // this process is one of the two games
         using var folder = new TempFolder();
-        List<Process> started = [];
+        List<Process> games = [];
         var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
-        Process StartPlayer(string name)
+        Process StartGame(string name)
         {
-            started.Add(OwnProcess.Start("two-players", "--name", name, "--server", server.Address, "--data", Path.Combine(folder, name)));
-            return started[^1];
+            games.Add(OwnProcess.Start("two-players", "--name", name, "--server", server.Address, "--data", Path.Combine(folder, name)));
+            return games[^1];
         }
         try
         {
-            Play(StartPlayer("Arash"), StartPlayer("Bita"), restartServer: () =>
+            Play(StartGame("Arash"), StartGame("Bita"), restartServer: () =>
             {
                 server.Dispose();
 
@@ -39,12 +39,12 @@ static class TwoPlayersCommand
         }
         finally
         {
-            started.ForEach(End);
+            games.ForEach(Kill);
             server.Dispose();
         }
     }
 
-    static void End(Process process)
+    static void Kill(Process process)
     {
         process.Kill();
         process.WaitForExit();
@@ -69,13 +69,13 @@ static class TwoPlayersCommand
         Tell(arash, "open", "tap tab-chat", "see Garden Birds", "see Thank you!", "see is no longer in");
     }
 
-    static void Tell(Process player, params string[] sentences)
+    static void Tell(Process player, params string[] commands)
     {
-        foreach (string sentence in sentences)
+        foreach (string command in commands)
         {
-            player.StandardInput.WriteLine(sentence);
+            player.StandardInput.WriteLine(command);
             if (player.StandardOutput.ReadLine() != Done)
-                throw new InvalidOperationException($"A game has ended at '{sentence}'. See above.");
+                throw new InvalidOperationException($"A game has ended at '{command}'. See above.");
         }
     }
 
@@ -85,9 +85,9 @@ static class TwoPlayersCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         var player = new TeamPlayer(run, options.Text("name", ""));
-        while (Console.ReadLine() is { } sentence)
+        while (Console.ReadLine() is { } command)
         {
-            player.Do(sentence);
+            player.Do(command);
             Console.WriteLine(Done);
         }
         return 0;
