@@ -14,7 +14,7 @@ public sealed class ClanMainPopupManager
     static ClanController Client => ClanController.Current;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <param name="opened">Called with the dialog when it is open, unless the player first gets the gift for joining a team.</param>
+    /// <param name="opened">Called with the dialog when it is open, unless a dialog for the player's name or a gift comes first.</param>
     public void TryToOpenClanPopup(Action<ClanGamePopup>? opened = null)
     {
         bool isOpeningAlready = opening != null && !opening.Dialog.IsGone;

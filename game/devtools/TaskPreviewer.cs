@@ -81,7 +81,7 @@ public sealed class TaskPreviewer : Component
     void SetSpeed(int speed)
     {
         Clock.Scale = speed;
-        Clock.StepSeconds = Clock.PhysicsSeconds / speed;  // the people on the map walk a bit at each step
+        Clock.StepSeconds = Clock.PhysicsSeconds / speed;  // more steps, because people on the map walk the same distance in each
     }
 }
 

@@ -7,7 +7,7 @@ static class WinEvents
 {
     static readonly TimeSpan minTimeBetweenGreetings = TimeSpan.FromHours(12);
 
-    /// <summary>Stores which of the sunflower, hot streak and piggy bank are running now, because later reports name them.</summary>
+    /// <summary>Stores which of the sunflower, hot streak and piggy bank are running now.</summary>
     public static void StoreRunningEvents() =>
         EventInfoPref.UpdateEvent(EventSunflowerPref.IsSunflowerActive, HotStreakPref.IsActive, PiggyBankPrefs.IsActive);
 

@@ -1,8 +1,8 @@
 namespace Wemble.Clan;
 
 /// <summary>
-/// Holds the controllers that send the requests to the teams' server. Each of their methods writes the reply into <see cref="Models"/> and
-/// returns null. If the request fails, it returns the failure instead.
+/// Holds the controllers that send the requests to the teams' server, and write the fetched data into <see cref="Models"/>. A request
+/// returns null if it has succeeded, and the failure otherwise.
 /// </summary>
 public sealed class ClanController
 {

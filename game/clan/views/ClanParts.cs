@@ -54,7 +54,7 @@ static class ClanParts
     /// <param name="formatName">Prepares the team's name for showing it.</param>
     public static Component TeamBanner(Team firstTeam, Func<Team?> currentTeam, Func<string, string> formatName)
     {
-        // PERF: the banner calls its three functions in every frame, so the badge and the name are only read again for another team.
+        // PERF: the banner calls its three functions in every frame, so the badge and the name are only read once from each Team object.
         var team = firstTeam;
         var badge = TeamBadge.Read(team.Avatar);
         string name = formatName(team.Name);

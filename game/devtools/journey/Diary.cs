@@ -16,7 +16,6 @@ public sealed class Diary
     /// <summary>What the player has gained and spent today.</summary>
     readonly List<ResourceEvent> gainsAndCosts = [];
     readonly List<string> greetings = [];
-
     readonly SortedDictionary<int, int> mapEntriesByGreetingCount = [];
     int level, storyDay, iconCount;
     DateTimeOffset? lastSeasonStart;

@@ -35,7 +35,7 @@ public static class SeasonPassPref
 
     public static bool IsActive { get => Stored.Bool(ActiveKey); set => Stored.Set(ActiveKey, value); }
 
-    /// <summary>Whether the end of a season was already reported. Only the first one is.</summary>
+    /// <summary>Whether a finished season was already reported. Only the first one is.</summary>
     public static bool IsStepsFinished { get => Stored.Bool(StepsFinishedKey); set => Stored.Set(StepsFinishedKey, value); }
 
     /// <summary>Whether the player has got the remaining prizes of the season that has ended.</summary>

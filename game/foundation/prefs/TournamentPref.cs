@@ -36,7 +36,7 @@ public static class TournamentPref
         set => Stored.SetCount("tournament_current_level", value);
     }
 
-    /// <summary>The number of the level that the player last started.</summary>
+    /// <summary>The number of the tournament level that the player last started.</summary>
     public static int LastLevelPlayed
     {
         get => Stored.Count("tournament_last_level_played", min: 1);
@@ -50,7 +50,7 @@ public static class TournamentPref
         set => Stored.SetCount("tournament_last_level_played_count", value, min: 1);
     }
 
-    /// <summary>How many levels the player has won at the first attempt.</summary>
+    /// <summary>How many levels of the current tournament the player has won at the first attempt.</summary>
     public static int CurrentGoldMedal
     {
         get => Stored.Count("tournament_current_gold_medal");

@@ -96,7 +96,7 @@ public static class ABTestRepository
     /// <summary>The numbers of the levels that the server has sent.</summary>
     static int[] StoredLevels() => [.. Prefs.Text(LevelsKey).Split(',').Select(n => n.ToInt()).Where(n => n > 0)];
 
-    /// <summary>Whether the server has sent how many hearts the player can have.</summary>
+    /// <summary>Whether the save has a limit of hearts from the server. This version only reads it.</summary>
     public static bool HasHeartCount() => Prefs.Has(HeartCountKey);
     public static int MaxHeartCount => Math.Max(Stored.Int(HeartCountKey, LowestMaxHeartCount), LowestMaxHeartCount);
     public static void SaveHeartCount(int count) => Prefs.Set(HeartCountKey, count);

@@ -89,7 +89,7 @@ public sealed class PiggyBankLogic(Run run)
         IsActive = true;
         CoinCount = 0;
         IsTimerActive = false;
-        WinEvents.StoreRunningEvents();  // for reports
+        WinEvents.StoreRunningEvents();
     }
 
     /// <summary>Starts the time in which the player can buy the piggy bank.</summary>

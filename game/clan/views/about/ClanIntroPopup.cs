@@ -24,7 +24,7 @@ public sealed class ClanIntroPopup : ClanPopup
             Speech(LocalizationTerms.Clan.Intro.Text).Sized(38).Wide(660),
             ClanParts.JoiningGift(),
             Button(LocalizationTerms.Clan.Buttons.JoinTeam.Title, OpenTeams).AtLeast(420).Named("go on"))
-            .Tap(() => { })).Fill();  // only a tap beside the panel closes the dialog
+            .Tap(() => { })).Fill();  // otherwise a tap on the panel would close the dialog
 
     static void OpenTeams()
     {

@@ -9,8 +9,8 @@ static class Cake
 {
     const int MaxLayers = 3;
 
-    /// <summary>From how far above a new layer drops, on a cake of full height. On smaller cakes it is less.</summary>
-    const float DropHeight = 120, FullHeight = 480;
+    /// <summary>How far a new layer drops if the cake is as high as its pictures.</summary>
+    const float DropHeight = 120, PictureHeight = 480;
     const double DropDelay = .5, DropSeconds = .25, FallDelay = .9, SecondsBetweenFalls = .25, FallSeconds = .55;
 
     public static Component Make(float height, int layerCount) => Make(height, layerCount, animateLayer: (_, _) => { });
@@ -18,7 +18,7 @@ static class Cake
     /// <summary>A cake on which the top layer is new. The layer drops from above into its outline.</summary>
     public static Component MakeGrowing(float height, int layerCount) => Make(height, layerCount, (layer, number) =>
     {
-        if (number == layerCount) DropIn(layer, scale: height / FullHeight);
+        if (number == layerCount) DropIn(layer, scale: height / PictureHeight);
     });
 
     /// <summary>A cake whose layers fall off to the left and right, the top one first. Shown when the player loses the streak.</summary>
