@@ -31,10 +31,7 @@ sealed class NewerGarden : Component
         if (MetaContainer.MetaStateModel.IsMapFree) Run.Watch(LoadOrAsk(newer), "the newer garden");
     }
 
-    /// <summary>
-    /// Loads the progress (the "garden") that the player has made on another computer. If there is new progress here, too, asks the player
-    /// which one to keep.
-    /// </summary>
+    /// <summary>Loads the newer garden. If there is new progress here, too, asks the player which garden to keep.</summary>
     async Task LoadOrAsk(CloudGarden newer)
     {
         var memory = Run.Get<Memory>();

@@ -27,7 +27,7 @@ public sealed class JourneyTests : InFolder
                 {
                     if (run.Scenes.IsOpen("Splash") && !StartGate.CanLoadGame) splashEnd = run.Clock.Time;
                     if (levelStart == 0 && CoreContainer.LevelManager is { Grid.AcceptsTaps: true }) levelStart = run.Clock.Time;
-                    if (!run.Get<MetaDataRepository>().IsTaskFinished(TaskStates.FirstTaskId)) taskStart = run.Clock.Time;
+                    if (!run.Get<MetaDataRepository>().IsTaskFinished(TaskStates.FirstPaidTask)) taskStart = run.Clock.Time;
                 };
             },
         };

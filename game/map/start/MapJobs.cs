@@ -16,7 +16,7 @@ public static class MapJobs
             // Load the saved map.
             InitializerKind.Common => [ServicesReset, DatabaseLoad, .. EngineJobs, Repairs.RobotSeasonPass, VisibilityUpdate],
 
-            // Load the saved map, and replay the story for the elements that have changed in it.
+            // Load the saved map, and replay the story for the elements that an update of the game has changed.
             InitializerKind.Update => [ServicesReset, DatabaseLoad, new ScenarioUpdateJob(), DatabaseStore, .. EngineJobs],
 
             // Upgrade: replay the story for all elements.

@@ -89,7 +89,7 @@ public sealed class SceneryThing
     public SceneryPart[] Parts = [];
 
     /// <summary>
-    /// The names of all pictures. A picture with moving parts is cut into one for the rest, which comes first, and one for each part.
+    /// The names of all pictures. A picture with moving parts is cut into one without them, which comes first, and one for each part.
     /// </summary>
     public IEnumerable<string> PictureNames
     {

@@ -11,7 +11,7 @@ public static class MapSpace
     /// <summary>The length of one unit of height in the plans, in units of the world. It is drawn 64 pixels high.</summary>
     public const float UnitsPerHeight = .8164966f;
 
-    /// <summary>How many pixels of the map's pictures show one unit that runs along the screen.</summary>
+    /// <summary>The length of one unit parallel to the screen, in pixels of the map's pictures.</summary>
     public const float PixelsPerUnit = 90.50967f;
 
     public static Quaternion CameraTurn => Quaternion.CreateFromYawPitchRoll(MathF.PI / 4, MathF.PI / 6, 0);

@@ -5,7 +5,7 @@ namespace Wemble.Meta;
 /// <summary>Reports to the analytics services how far new players get in the story.</summary>
 static class SceneReports
 {
-    const int OpeningTask = 10000, FirstPaidTask = 10001;
+    const int OpeningTask = 10000;
 
     public static void SendFirstChoice() => Tracker.Adjust.SendEventOnce(TrackingEvents.Current.AdjustFirstChoice);
 
@@ -19,6 +19,6 @@ static class SceneReports
     {
         // These step IDs are the reports' own numbers, not the IDs of tasks.
         if (task.Id == OpeningTask) GameAnalytics.EventTutorial(stepId: "10001", "StoryDialogue", level: 1, isFromCore: false);
-        if (task.Id == FirstPaidTask) GameAnalytics.EventTutorial(stepId: "10013", "TaskComplete", level: 2, isFromCore: false);
+        if (task.Id == TaskStates.FirstPaidTask) GameAnalytics.EventTutorial(stepId: "10013", "TaskComplete", level: 2, isFromCore: false);
     }
 }

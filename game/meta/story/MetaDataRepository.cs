@@ -129,7 +129,7 @@ public sealed class MetaDataRepository(Run run)
     public int GetTwoStepTaskProgress(TaskModel task) => prefs.Int(FirstPartKeyPrefix + task.Id);
     public void ProgressTwoStepTask(TaskModel task) => Store(FirstPartKeyPrefix + task.Id, 1);
 
-    /// <summary>Doesn't save. The callers also change other values of the task, and this is saved together with them.</summary>
+    /// <summary>Doesn't save: the callers change more values, and those are saved together with this one.</summary>
     public void RemoveTwoStepTaskProgress(TaskModel task) => prefs.Delete(FirstPartKeyPrefix + task.Id);
 
     bool IsInFirstPart(TaskModel task) => task.IsTwoStepTask && GetTwoStepTaskProgress(task) != 1;

@@ -24,7 +24,7 @@ public sealed record InboxConfig(InboxConfig.Repository? inboxUiConfigRepository
         }
     }
 
-    /// <summary>The configuration lists the pages of the tabs and their buttons separately. Only the list of the buttons is used.</summary>
+    /// <summary>A configuration can list the pages of the tabs and their buttons separately. Only the buttons count.</summary>
     InboxTabsState[]? Tabs()
     {
         var entries = inboxUiConfigRepository?.inboxUiConfigs?.inboxUiResourcesList;

@@ -55,7 +55,7 @@ public static class StoryRehearsal
     {
         if (Store.GetCurrentDay() != 1) return;
         var openingTask = Store.FindDayModel(1)?.GetStartTask();
-        if (openingTask != null && !Store.IsTaskFinished(openingTask)) StartAt(TaskStates.FirstTaskId);
+        if (openingTask != null && !Store.IsTaskFinished(openingTask)) StartAt(TaskStates.FirstPaidTask);
     }
 
     /// <summary>Finds a task by its day and its place in that day. Both numbers begin with 1.</summary>

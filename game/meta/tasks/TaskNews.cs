@@ -88,7 +88,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
     bool IsTaskButtonLessonDue => CurrentLevel >= LevelAfterFirstStar
         && !MetaTutorialController.ShowTaskManagerIcon
-        && store.CurrentTasks.Exists(task => task.Id == TaskStates.FirstTaskId);
+        && store.CurrentTasks.Exists(task => task.Id == TaskStates.FirstPaidTask);
 
     IEnumerator<Wait> ShowTaskManagerIconTutorial()
     {

@@ -6,8 +6,8 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class TaskStates(Run run)
 {
-    /// <summary>The first task that costs stars.</summary>
-    public const int FirstTaskId = 10001;
+    /// <summary>The ID of the first task that costs stars.</summary>
+    public const int FirstPaidTask = 10001;
 
     readonly MetaDataRepository store = run.Get<MetaDataRepository>();
 

@@ -176,7 +176,7 @@ public class ScenarioPlayerTests
         using var theatre = new Theatre();
         MetaContainer.MapSwitchLoader!.SwitchToMap(MapSwitchLoader.Lakeside);
         theatre.Until("the ride is over", () => !MetaContainer.MapSwitchLoader.IsSwitching);
-        Player.Play(theatre.Run.Get<MetaDataRepository>().FindTask(TaskStates.FirstTaskId)!);
+        Player.Play(theatre.Run.Get<MetaDataRepository>().FindTask(TaskStates.FirstPaidTask)!);
         Assert.True(theatre.Time("its first line", () => MetaContainer.Scenery!.Dialogue.IsShown) >= 5);
         Assert.Equal(MapSwitchLoader.Town, Elements.Activation.GetCurrentActiveMap());
     }

@@ -10,7 +10,7 @@ sealed class Theatre : MapScene
     public const int MadeUp = 29999;
     public const string Toranj = "toranj", AghaJoon = "agha-joon";
 
-    public Theatre(Action? before = null, int at = TaskStates.FirstTaskId, bool waits = true) : base(() =>
+    public Theatre(Action? before = null, int at = TaskStates.FirstPaidTask, bool waits = true) : base(() =>
     {
         StoryRehearsal.StartAt(at);
         before?.Invoke();

@@ -21,7 +21,7 @@ static class SceneActs
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)
     {
-        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstPaidTask);
         string name = options.Text("name", "");
         if (name != "")
         {
@@ -70,7 +70,7 @@ static class SceneActs
     [Act("preview", OpensDialog = false)]
     static void Preview(Run run, Options options)
     {
-        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstPaidTask);
         var previews = MetaContainer.PreviewFeatureModel!;
         if (!options.Has("tick"))
         {
@@ -89,7 +89,7 @@ static class SceneActs
     [Act("preview-notice", OpensDialog = false)]
     static void Notice(Run run)
     {
-        Screening.OpenMapBeforeTask(run, TaskStates.FirstTaskId);
+        Screening.OpenMapBeforeTask(run, TaskStates.FirstPaidTask);
         Canvas.InFrontOf(MetaContainer.MapCameraController!.SecondCamera, layer: 2300)  // in front of the map
             .Open(new PreviewNoticeDialogue(LocalizationTerms.Story.KeepName, LocalizationTerms.Story.Preview.Show, ShowRobotTask()));
     }

@@ -11,7 +11,7 @@ static class TaskActs
     [Act("tasks")]
     static void ShowList(Run run, Options options)
     {
-        int id = options.Int("task", TaskStates.FirstTaskId + 1);
+        int id = options.Int("task", TaskStates.FirstPaidTask + 1);
         StoryRehearsal.StartAt(id);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 3);
         Acts.OpenMap(run);
@@ -27,7 +27,7 @@ static class TaskActs
     static void VisitFirst(Run run, Options options)
     {
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
-        if (!options.Has("opening")) StoryRehearsal.SetDataBase(TaskStates.FirstTaskId);  // the opening scene counts as played
+        if (!options.Has("opening")) StoryRehearsal.SetDataBase(TaskStates.FirstPaidTask);  // the opening scene counts as played
         run.Scenes.Open("Meta");
     }
 }

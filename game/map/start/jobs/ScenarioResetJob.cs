@@ -2,7 +2,7 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>Builds the town again after a big change of the story, and finds the player's place in the new story.</summary>
+/// <summary>Builds the town by replaying the story, for example after a big change of it, and finds the player's place in it.</summary>
 sealed class ScenarioResetJob : IMapInitializationJob
 {
     readonly MetaDataRepository story = Run.Current.Get<MetaDataRepository>();

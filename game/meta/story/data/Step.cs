@@ -123,8 +123,10 @@ public sealed class Step
 /// </summary>
 public sealed class CharacterMoveInfo
 {
-    /// <summary>Only for the characters of the older map. On the present map, the character is an element.</summary>
+    /// <summary>Only for the older characters, which aren't elements. See <see cref="Map.CharacterController"/>.</summary>
     public CharactersEnum Character;
+
+    /// <summary>The character's element.</summary>
     public string EntityConfig = "";
     public bool HasStartPos;
     public Vector3 CharacterStartPos, CharacterEndPos, CharacterStartRotaion, CharacterEndRotaion;
@@ -138,7 +140,7 @@ public sealed class CharacterMoveInfo
     public bool overrideWalkAnimation;
     public string overrideAnimationName = "";
 
-    /// <summary>Only for the older map. On the present map each character has its own walking speed.</summary>
+    /// <summary>Only for the older characters. An element always walks at its own speed.</summary>
     public bool overrideWalkDuration;
     public float walkDuration;
 }
