@@ -75,7 +75,7 @@ public abstract class Pass(string medal)
         }
     }
 
-    /// <summary>Shows how many medals this attempt can bring, on the plaque above the level's targets.</summary>
+    /// <summary>Shows how many medals this attempt can bring. When the level begins, they stand in place of its name.</summary>
     Component MakePlaqueMedals() => Row(4,
             Icon(medal, 64),
             Kit.WhiteText("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits))

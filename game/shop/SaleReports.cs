@@ -16,7 +16,7 @@ public static class SaleReports
             CountsHeartHours = true,
         };
 
-    /// <summary>Reports the revenue to all analytics services.</summary>
+    /// <summary>Reports the revenue to all analytics services, and stores that the player has bought something.</summary>
     /// <param name="cart">What sold the product, as the reports name it: an event, an offer or a part of the shop.</param>
     /// <param name="firstPurchaseEvent">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterPurchaseEvent">The name of Adjust's event for all later purchases.</param>
@@ -24,7 +24,7 @@ public static class SaleReports
     public static void Paid(
         Sale sale, string cart, string firstPurchaseEvent, string laterPurchaseEvent, bool sendsDollarsToAdjust = false)
     {
-        AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
+        AdjustPref.FirstPurchaseCoinSended = true;
         var (sku, priceInToman) = sale.Model;
         GameAnalytics.SendPurchaseItem(priceInToman, sku, cart, sale.IsFirst);
         MetrixAnalytics.SendPurchase(priceInToman, sale.IsFirst);

@@ -7,7 +7,7 @@ public class EventFeed
 {
     public virtual async Task<EventAnswer> Ask(string eventName)
     {
-        if (!MainContainer.JwtContainer.UsesMainServer) return EventAnswer.SwitchedOff;
+        if (!MainContainer.JwtContainer.ConnectsToMainServer) return EventAnswer.SwitchedOff;
         bool isSignedIn = await JwtUtility.WaitForJwtInitializationAsync();
         if (!isSignedIn) return EventAnswer.NoInternet;
         var answer = EventAnswer.NoInternet;

@@ -139,7 +139,7 @@ public static class SubscriptionLogic
         var now = LocalTime.Now;
         LastUseDate = now;
         StartDate = now;
-        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];  // if the clock was set back, the card may begin on a later day
+        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         FollowingCards = 0;  // counts the cards that the player buys while this one is valid
         RefillHearts();
     }

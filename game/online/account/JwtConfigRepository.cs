@@ -17,7 +17,7 @@ public sealed class JwtServerConfig
     public int jwtInitializationTimeoutInSec;  // after this time nobody waits for the connection any longer
     public int maxTryCount;
     public float tryingTimeoutDurationSeconds;  // after this time the game stops trying to connect
-    public bool isJwtActive;  // whether the game uses the main server at all
+    public bool isJwtActive;  // whether the game signs in at the main server
     public string urlPrefix = "", urlSuffix = "";
     public int versionNumber;
 }

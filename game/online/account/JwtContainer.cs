@@ -8,7 +8,7 @@ public sealed class JwtContainer : Component
     public JwtConfigRepository JwtConfigRepository =>
         field ??= LocalizationUtil.LoadConfigsBasedOnGameID<JwtConfigRepository>("JWT/")[0].TryToGetConfigFromAbTestRepo();
 
-    public bool UsesMainServer => JwtConfigRepository._jwtServerConfig.isJwtActive;
+    public bool ConnectsToMainServer => JwtConfigRepository._jwtServerConfig.isJwtActive;
 
     public WembleServerCommunicationInitialization WembleServerCommunicationInitialization =>
         field ??= new(this, ServerAddress(), JwtConfigRepository._jwtServerConfig);
@@ -23,7 +23,7 @@ public sealed class JwtContainer : Component
 
     void Connect()
     {
-        if (UsesMainServer) WembleServerCommunicationInitialization.Setup();
+        if (ConnectsToMainServer) WembleServerCommunicationInitialization.Setup();
     }
 
     /// <summary>Makes the connection available to the other rooms, in <see cref="MainContainer"/>.</summary>

@@ -8,11 +8,11 @@ public static class JwtUtility
     static WembleServerCommunicationInitialization Connection => MainContainer.JwtContainer.WembleServerCommunicationInitialization;
 
     public static bool IsConnected => Connection.IsJwtSuccessfullyInitialized;
-    public static bool IsConnecting => MainContainer.JwtContainer.UsesMainServer && !Connection.IsJwtInitializationDone;
+    public static bool IsConnecting => MainContainer.JwtContainer.ConnectsToMainServer && !Connection.IsJwtInitializationDone;
 
     /// <summary>
-    /// Waits until the game has connected or failed to. If <see cref="JwtContainer.UsesMainServer"/> is false, the game never connects, and
-    /// this task never completes.
+    /// Waits until the game has connected or failed to. If <see cref="JwtContainer.ConnectsToMainServer"/> is false, this task never
+    /// completes.
     /// </summary>
     /// <returns>True if the game is connected.</returns>
     public static Task<bool> WaitForJwtInitializationAsync() => Connection.Wait();

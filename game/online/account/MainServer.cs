@@ -13,7 +13,7 @@ public static class MainServer
 
     public static async Task<HttpResponse<TBody>> Send<TBody>(JWTRequest request) where TBody : class
     {
-        if (!MainContainer.JwtContainer.UsesMainServer) return HttpRequestHandler.Offline<TBody>();
+        if (!MainContainer.JwtContainer.ConnectsToMainServer) return HttpRequestHandler.Offline<TBody>();
         bool isConnected = await JwtUtility.WaitForJwtInitializationAsync();
         if (!isConnected) return HttpRequestHandler.Offline<TBody>();
         return await MainContainer.WembleServerCommunication!.ServerRequestHandler.SendRequestAsync<TBody>(request);

@@ -46,7 +46,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
             int version = BuildInfo.GetDefault().versionCode;
             var response = await Post("player/signin/", new { tavrin_id = username, password, client_version = version });
 
-            // If the player has signed in or out while we waited, the game has another account now, and this answer isn't for it.
+            // If the player has signed in or out while we waited, this answer isn't for the game's current account.
             if (username != JwtPrefs.SigninInfo.LoadUsername()) return null;
 
             bool isUnknownAccount = response is { StatusCode: 404, IsFromServer: true };
@@ -70,7 +70,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         string usernameBefore = JwtPrefs.SigninInfo.LoadUsername();
         var response = await Post("player/signup/", new { device_id = Run.Current.Get<Device>().Id });
 
-        // If the player has signed in or out while we waited, the game has another account now, and doesn't need the new one.
+        // If the player has signed in or out while we waited, the new account must not replace the game's current one.
         if (usernameBefore != JwtPrefs.SigninInfo.LoadUsername()) return null;
 
         var reply = response.ParsedBody;

@@ -28,13 +28,13 @@ public sealed class NakamaClientManager(Run run)
     public event Action OnSessionSuccess = () => { };
     public event Action OnSessionFailed = () => { };
 
-    /// <summary>Whether the player's account at the game server is linked to the Google account that they have signed in with.</summary>
-    static bool IsLinkedToGoogle => NakamaPrefs.IsUserLoggedIn() && GoogleAuthPrefs.IsUserSignedIn();
+    /// <summary>Whether the player's account at the game server is linked to the one that they have signed in with.</summary>
+    static bool IsLinked => NakamaPrefs.IsUserLoggedIn() && GoogleAuthPrefs.IsUserSignedIn();
 
     /// <summary>Whether a developer has chosen a kind of account that the game doesn't support.</summary>
     static bool HasUnsupportedAuthType => NakamaPrefs.GetAuthType() == AuthType.Google;
 
-    string? GoogleIdToken => run.Get<UserGoogleAccountInfo>().IdToken;
+    string? IdToken => run.Get<UserGoogleAccountInfo>().IdToken;
 
     /// <summary>Returns the manager and starts getting a session if there is none. It doesn't wait for the session.</summary>
     public static NakamaClientManager GetClientManager()
@@ -117,7 +117,7 @@ public sealed class NakamaClientManager(Run run)
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            string? refreshToken = IsLinkedToGoogle ? AccountPrefs.Text(KeySessionRestore) : null;
+            string? refreshToken = IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
             var stored = Session.Restore(token, refreshToken);
             if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
@@ -146,10 +146,9 @@ public sealed class NakamaClientManager(Run run)
     /// <param name="userId">Null: the id of this player. Only an option for developers gives an id.</param>
     async Task<ISession> OpenSession(string? userId = null)
     {
-        if (IsLinkedToGoogle && HasUnsupportedAuthType)
+        if (IsLinked && HasUnsupportedAuthType)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
-        if (IsLinkedToGoogle && GoogleIdToken != null)
-            return await NakamaApi.Auth.AuthWithGoogle(GetClient(), GoogleIdToken, createNewAccount: false);
+        if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
         PlayerIdentity.EnsureExists();
         return await NakamaApi.Auth.AuthWithDeviceId(GetClient(), userId ?? GeneralSettingPref.GetUserId());
     }
@@ -198,7 +197,7 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Opens a session for a test user. It isn't stored and doesn't replace the player's session.</summary>
     public Task<ISession> CreateCustomSession(string userId) => NakamaApi.Auth.AuthWithCustom(GetClient(), userId, createNewAccount: true);
 
-    /// <summary>Links the player's account at the game server to the Google account that they have signed in with.</summary>
+    /// <summary>Links the player's account at the game server to the one that they have signed in with.</summary>
     /// <param name="onFailed">Called if the server refuses. All other errors are thrown.</param>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
@@ -206,7 +205,7 @@ public sealed class NakamaClientManager(Run run)
         var client = GetClient();
         var currentSession = await ReadySession();
         if (currentSession == null) throw new HttpRequestException("There is no session.");
-        try { await NakamaApi.Auth.LinkGoogle(client, currentSession, GoogleIdToken ?? ""); }
+        try { await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? ""); }
         catch (ApiResponseException e)
         {
             run.Note($"Linking Nakama With Email Failed: {NakamaApi.Describe(e)}");

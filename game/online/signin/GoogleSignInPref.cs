@@ -1,6 +1,5 @@
 namespace Wemble.Online;
 
-/// <summary>Stores whether the player has signed in for the cloud save.</summary>
 public static class GoogleSignInPref
 {
     internal const string Key = "google_sign_in";  // SAVE: don't change this key

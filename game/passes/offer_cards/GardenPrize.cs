@@ -4,8 +4,8 @@ using Wemble.Meta;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The prize at the end of an offer: a scene of the story that puts something into the garden. The component is on the map. It gives a
-/// prize that the player has earned but not seen, because the game was closed or the payment came late.
+/// The prize at the end of an offer: a scene of the story that puts something into the garden. On the map, this component gives a prize
+/// that the player has earned but not seen, because the game was closed or the payment came late.
 /// </summary>
 sealed class GardenPrize(Func<bool> isDue, Action give) : Component
 {

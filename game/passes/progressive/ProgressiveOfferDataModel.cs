@@ -50,7 +50,7 @@ public sealed class ProgressiveOfferCardDataModel
 {
     public string Key = "", Sku = "";
 
-    /// <summary>In percent. The price already contains it.</summary>
+    /// <summary>In percent. It is already taken off the price.</summary>
     public int Discount;
     public List<RewardItem> RewardItems = [];
 

@@ -28,7 +28,7 @@ public sealed class ProgressiveOfferPersistentData
     /// <summary>Which cards the player has taken or can take, by the cards' keys.</summary>
     public Dictionary<string, ProgressiveOfferPersistentCardData> CardsData = [];
 
-    /// <summary>The player's segment at the start. It decides the prices and rewards, even if the player has changed segments.</summary>
+    /// <summary>The player's segment when this offer, or the one that it replaced, began. It decides the prices and rewards.</summary>
     public int StartSegmentID;
     public bool SegmentInitialized;
 

@@ -13,7 +13,7 @@ static class SeasonHearts
 
     static MaxHeartLogic Logic => MainContainer.MaxHeartLogic;
 
-    /// <summary>The maximum of hearts that the player has with this bonus, or would have.</summary>
+    /// <summary>The maximum of hearts with this bonus, even if the player hasn't got it yet.</summary>
     public static int MaxWithBonus
     {
         get

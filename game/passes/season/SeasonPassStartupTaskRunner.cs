@@ -14,7 +14,7 @@ sealed class SeasonPassStartupTaskRunner : IStartupTaskRunner
     public void OnBeforeTaskStart() => snow = SeasonPassSnow.StartInFrontOf(MetaContainer.MetaHudPanel!, Pass.Look.Burst);
     public TaskModel GetTask() => Pass.SeasonPassConfig.GetSeasonPassStartTask();
     public TaskRunType GetTaskRunType() => TaskRunType.Scenario;
-    public bool ShouldStopTaskScheduler() => true;  // no other feature plays a scene in this visit to the map
+    public bool ShouldStopTaskScheduler() => true;  // the introduction opens, so no other feature's scene may follow
 
     public void OnAfterTaskDone()
     {

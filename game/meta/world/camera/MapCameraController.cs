@@ -39,7 +39,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     /// <summary>How many callers currently block the camera. If it isn't 0, the player can't move it.</summary>
     public int BlockedUserCameraMovement { get; private set; }
 
-    /// <summary>Whether the player has zoomed with two fingers. It stays true until their next swipe.</summary>
+    /// <summary>Whether the player has touched the map with two fingers. It stays true until their next swipe.</summary>
     public bool IsPinching => hand.IgnoresNextSwipe;
 
     /// <summary>Whether neither the player nor an animation moves the camera.</summary>

@@ -107,7 +107,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         else GiftUnpackerPopup.Show(debt, from: chest);
     }
 
-    /// <summary>Shows what a chest contains. For another locked gift, shakes the button that sells the premium track.</summary>
+    /// <summary>Shows what a chest contains. If another gift needs the premium track, shakes the button that sells it.</summary>
     void ExplainGift(MiniSeasonPassCardModel card, Component cell)
     {
         if (card.IsChest) track.Path.ShowChest(cell, card.chestRewardItems);

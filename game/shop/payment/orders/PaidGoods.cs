@@ -36,7 +36,7 @@ static class PaidGoods
     }
 
     /// <summary>
-    /// Finds the goods that the player has paid for in another garden (saved progress) and that the current garden lacks. Returns them as
+    /// Finds the goods that the player has paid for in another garden and that the current garden lacks. Returns them as
     /// orders that can be settled without asking a store.
     /// </summary>
     /// <param name="otherGarden">The saved values of the other garden.</param>

@@ -1,6 +1,6 @@
 namespace Wemble.Shop;
 
-/// <summary>The part of a gateway that checks whether a payment is real. It listens to no events.</summary>
+/// <summary>The part of a gateway that checks whether a payment is real.</summary>
 public interface IVerifier
 {
     /// <param name="serializedPayload">The text from <see cref="IPurchaseHandler.VerificationPayloadFor"/>.</param>
