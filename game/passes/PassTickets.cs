@@ -67,10 +67,7 @@ sealed class PassTickets(string key, string spareKey)
     /// <summary>Finds the ticket that has already opened this pass.</summary>
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
-    /// <summary>
-    /// Opens this pass with a ticket that the player has paid for and not used yet. If the player used the ticket while the clock was
-    /// ahead, this use doesn't count, so that the ticket isn't lost.
-    /// </summary>
+    /// <summary>Opens this pass with a ticket that the player has paid for and not used yet.</summary>
     Ticket? AssignUnusedTicket(DateTimeOffset passStart)
     {
         var tickets = Read();

@@ -81,6 +81,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
 
         List<int> wereGiven = [.. GiftsOf(day).Select(gift => Store.IsRewardGiven(day, gift.Percent) ? 1 : 0)];
+
+        // Leave out the zeros at the end. When the save is restored, a gift without a value counts as not given.
         int lastGivenGift = wereGiven.LastIndexOf(1);
         if (lastGivenGift >= 0) DayRewards[day] = wereGiven[..(lastGivenGift + 1)];
     }
@@ -101,7 +103,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         foreach (var (prefix, taskIds) in data.ListsByKeyPrefix())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);
-            ActiveTaskState(taskIds, prefix);
+            ActiveTaskState(taskIds, prefix);  // stores the state of each task in the list
         }
         RestoreDays(data);
         Store.HasTaskManagerNotif = data.HasTaskManagerNotiff;

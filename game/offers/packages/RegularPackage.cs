@@ -132,7 +132,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
 
-        // The pause between two offers has no fixed length: it ends when the next offer can start.
+        // The caller now starts the offer, so the pause since the last offer is over.
         SODatabase.RegularOfferSleeping.Reset();
         return true;
     }

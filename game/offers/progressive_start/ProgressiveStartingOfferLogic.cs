@@ -28,8 +28,8 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     public void CheckForActivision()
     {
         var config = ProgressiveStartingOfferModel.Get();
-        bool hasVan = ProgressiveOfferPrefData.CurrentStage >= ProgressiveOfferPrefData.Finished;
-        if (hasVan || !ReachedActivisionPoint(config)) return;
+        bool hasFinishedOffer = ProgressiveOfferPrefData.CurrentStage >= ProgressiveOfferPrefData.Finished;
+        if (hasFinishedOffer || !ReachedActivisionPoint(config)) return;
         if (!Start.IsSet)
         {
             Start.SetNow();

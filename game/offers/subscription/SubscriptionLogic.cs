@@ -69,11 +69,11 @@ public static class SubscriptionLogic
             HasHadCard = false;
             return false;
         }
-        return GiftsLeft > 0 && FindStartOfCard() != null;
+        return GiftsLeft > 0 && FindStartOfValidCard() != null;
     }
 
     /// <summary>When the card began. Null if its days are over.</summary>
-    static DateTime? FindStartOfCard()
+    static DateTime? FindStartOfValidCard()
     {
         var purchaseDate = StartDate!.Value;
         return HasDaysLeft(purchaseDate.Date) ? purchaseDate : FindLaterStart();
@@ -113,7 +113,7 @@ public static class SubscriptionLogic
     public static int GetTodaysIndex()
     {
         if (!CanBeClaim()) throw new InvalidOperationException("Subscription is not active");
-        int daysSinceStart = Math.Max(0, (LocalTime.Now - FindStartOfCard()!.Value).Days);
+        int daysSinceStart = Math.Max(0, (LocalTime.Now - FindStartOfValidCard()!.Value).Days);
         return daysSinceStart % DaysPerCard;
     }
 
@@ -139,6 +139,9 @@ public static class SubscriptionLogic
         var now = LocalTime.Now;
         LastUseDate = now;
         StartDate = now;
+
+        // If the clock is set back now, the card would end too early when the clock is right again. So the later days that the game has
+        // already seen are stored: the card can also begin on one of these days.
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         FollowingCards = 0;  // counts the cards that the player buys while this one is valid
         RefillHearts();

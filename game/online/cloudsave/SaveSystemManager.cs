@@ -249,19 +249,19 @@ public sealed class SaveSystemManager : Component
         return marshals;
     }
 
-    /// <summary>Loads the <see cref="NewerGarden"/> if it is a later state of the one here.</summary>
+    /// <summary>Loads the <see cref="NewerGarden"/> if it has all progress of the garden here.</summary>
     /// <returns>False if the garden here stays.</returns>
     public async Task<bool> TryToLoadNewerGarden()
     {
-        if (NewerGarden == null || NewerGarden.IsOfNewerGame || !IsLaterState(NewerGarden)) return false;
+        if (NewerGarden == null || NewerGarden.IsOfNewerGame || !HasAllLocalProgress(NewerGarden)) return false;
         return await ReplaceGarden(NewerGarden);
     }
 
     /// <summary>
-    /// Whether the cloud's garden is a later state of the one here, so that nothing is lost when it is loaded. It isn't enough that the
+    /// Whether the cloud's garden has all progress of the garden here, so that nothing is lost when it is loaded. It isn't enough that the
     /// player hasn't played here since the last upload: a server that was restored from a backup has an earlier state.
     /// </summary>
-    static bool IsLaterState(CloudGarden cloudGarden)
+    static bool HasAllLocalProgress(CloudGarden cloudGarden)
     {
         if (GardenStamp.Id == "") return true;  // nothing was played here
         if (cloudGarden.History != null) return GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
@@ -461,7 +461,7 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>Gives the player all rewards that they are still owed, and uploads the garden.</summary>
-    /// <returns>True if the cloud has the garden or a later state of it, so that the player can sign out.</returns>
+    /// <returns>True if the cloud has all progress of the garden here, so that the player can sign out.</returns>
     async Task<bool> PayRewardsAndUpload()
     {
         // If the garden changes during the upload, for example by a purchase, it is uploaded again.
@@ -473,8 +473,8 @@ public sealed class SaveSystemManager : Component
             bool isSaved = await Sync(evenIfUnchanged: true);
             if (!isSaved)
             {
-                bool isLaterStateInCloud = NewerGarden != null && IsLaterState(NewerGarden);
-                if (!isLaterStateInCloud) return false;
+                bool isProgressInCloud = NewerGarden != null && HasAllLocalProgress(NewerGarden);
+                if (!isProgressInCloud) return false;
             }
         }
         while (uploadedStamp != GardenStamp.Id);

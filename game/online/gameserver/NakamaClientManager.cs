@@ -205,6 +205,8 @@ public sealed class NakamaClientManager(Run run)
         var client = GetClient();
         var currentSession = await ReadySession();
         if (currentSession == null) throw new HttpRequestException("There is no session.");
+
+        // "Google" is the game server's word for the account that the player has signed in with.
         try { await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? ""); }
         catch (ApiResponseException e)
         {

@@ -113,7 +113,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         };
     }
 
-    /// <summary>Called after the payment. If the ordered pass can't use it any more, the player gets a ticket for another pass.</summary>
+    /// <summary>
+    /// Called after the payment. If the premium track of the ordered pass can't be opened any more, the player gets a ticket for another
+    /// pass.
+    /// </summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<OrderedPass>(sale.Model.Data)!;
