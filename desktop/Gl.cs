@@ -127,7 +127,6 @@ sealed unsafe class Gl
     }
 
     /// <summary>Whether all commands before the fence are done. Deletes the fence, so it can be tested only once.</summary>
-    /// <param name="fence">From <see cref="AddFence"/>. If it is 0, the answer is false.</param>
     public bool TestAndDeleteFence(nint fence)
     {
         if (fence == 0) return false;

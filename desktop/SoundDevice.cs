@@ -159,7 +159,7 @@ sealed unsafe class SoundDevice : Component
         int deviceFrames;
         bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &deviceFrames);
         if (!isKnown || format.freq <= 0) return RequestedDeviceFrames + BlockFrames;
-        int mixerFrames = (int)((long)deviceFrames * Mixer.Rate / format.freq);  // as long, at the mixer's rate
+        int mixerFrames = (int)((long)deviceFrames * Mixer.Rate / format.freq);  // the same time at the mixer's rate
 
         // If the device takes very little at a time, keep more sound ready, because a garbage collection stops the mixing for a moment.
         return Math.Max(mixerFrames, RequestedDeviceFrames) + BlockFrames;

@@ -114,8 +114,8 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Adds the pictures of a download. If a picture of the same name exists already, it is replaced only if the new one lies on newer
-    /// versions of the same pages: a download can't change pictures of other pages.
+    /// Adds the pictures of a download. If a picture of the same name exists already, it is replaced only if the pages of both
+    /// belong to the same group: a download can't change pictures of other groups.
     /// </summary>
     /// <param name="pages">The pages that the download contains.</param>
     /// <returns>False if the table is damaged or a page is missing. Then nothing is added.</returns>

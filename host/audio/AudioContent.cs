@@ -34,7 +34,6 @@ sealed class AudioContent : IDisposable
         return null;
     }
 
-    /// <summary>Makes a track that plays this recording of a sound.</summary>
     /// <param name="silentFrames">How long the sound waits before it begins.</param>
     public Track MakeTrack(string name, Recording recording, int silentFrames = 0)
     {

@@ -1,8 +1,8 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// Decides what is played each time a sound is called: which pitch, and which take of that pitch (they are played in turn). Calls that
-/// follow too soon have to wait or are dropped.
+/// Decides which pitch of a sound is played at each call, and which take of that pitch. The takes are played in turn. Calls that follow too
+/// soon have to wait or are dropped.
 /// </summary>
 sealed class RecordingChooser(SoundEntry sound)
 {

@@ -35,7 +35,7 @@ public sealed class Sounds(Run run)
         var choice = chooser.Next(run.Clock.Real, pitch, out double wait);
         if (choice is not { } recording) return;
 
-        Played(name);  // raises the event
+        Played(name);
         int silentFrames = (int)(wait * Mixer.Rate);
         var track = mixer.IsMixing ? content.MakeTrack(name, recording, silentFrames) : null;
         // Songs are short melodies. The music fades out for them, even if there is no sound device.

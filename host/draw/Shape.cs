@@ -12,7 +12,7 @@ public sealed class Shape
     internal SKPath Path { get; }
     internal SKRect Bounds { get; }
 
-    /// <summary>Its <see cref="DrawParameters.ContentNumber"/> in drawing commands. The painter sets it at the first drawing.</summary>
+    /// <summary>Stands for this shape in a <see cref="DrawParameters.ContentNumber"/>. The painter sets it at the first drawing.</summary>
     internal ulong Number;
 
     /// <param name="outlines">The corners of each outline.</param>

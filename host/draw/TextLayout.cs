@@ -26,7 +26,7 @@ sealed class TextLayout : IDisposable
     readonly List<GlyphRun> glyphRuns = [];
     (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[]? blobs;
 
-    /// <summary>Its <see cref="DrawParameters.ContentNumber"/> in drawing commands. The painter sets it at the first drawing.</summary>
+    /// <summary>Stands for this text in a <see cref="DrawParameters.ContentNumber"/>. The painter sets it at the first drawing.</summary>
     public ulong Number;
 
     /// <param name="width">Longer lines are broken. If it is 0, lines end only where the text says so.</param>
@@ -214,12 +214,11 @@ sealed class TextLayout : IDisposable
     }
 
     /// <summary>
-    /// The text in the form that the renderer needs: one blob for each part of a single colour. They are made when the text is first drawn,
-    /// so a game without a window doesn't make them.
+    /// The text in the form that the renderer needs: one blob for each part of a single colour. PERF: they are made only when the text is
+    /// first drawn.
     /// </summary>
     public (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[] Blobs => blobs ??= MakeBlobs();
 
-    /// <summary>Turns the glyphs into blobs, which the renderer can draw. Neighbouring glyphs of one colour share a blob.</summary>
     (SKTextBlob, SKColor?, SKRect)[] MakeBlobs()
     {
         var made = new List<(SKTextBlob, SKColor?, SKRect)>();

@@ -143,7 +143,7 @@ public sealed class Touch
     /// <param name="middle">The middle of the list.</param>
     internal bool IsScrolledByKeys(DragArea list, Vector2 middle)
     {
-        // Only lists have a size. The map's area has none, because it is the whole view.
+        // The map's area has no size, because it is the whole view.
         bool isMouseOverList = Mouse is { } pixel && DragUnder(pixel) is { Size: not null };
         return IsUncovered(list, isMouseOverList ? Mouse!.Value : middle);
     }

@@ -36,7 +36,7 @@ sealed class ParticleKind
     /// <summary>How far it swings to both sides.</summary>
     public required ParticleRange SwayWidth { get; init; }
 
-    /// <summary>The size of its picture, where 1 is the drawn size. <see cref="SizeCurve"/> changes it further.</summary>
+    /// <summary>Its picture is scaled by this and by the <see cref="SizeCurve"/>.</summary>
     public required ParticleRange Scale { get; init; }
 
     /// <summary>The middle of the directions in which the particles fly.</summary>

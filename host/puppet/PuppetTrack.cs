@@ -21,7 +21,7 @@ sealed class PuppetTrack
     /// <summary>When the last animation of the track began. Null if it is still waiting.</summary>
     public double? StartOfLast => Waiting.Count == 0 ? Current!.StartTime : null;
 
-    /// <summary>Adds an animation that starts its <see cref="AnimationPlayback.Delay"/> after the start of the previous one.</summary>
+    /// <summary>Adds an animation whose <see cref="AnimationPlayback.Delay"/> counts from the start of the previous one.</summary>
     /// <param name="delayCountsFrom">
     /// Null if the previous animation hasn't started yet. Then <see cref="SetStartOfNext"/> sets the start later.
     /// </param>

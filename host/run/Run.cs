@@ -315,7 +315,7 @@ public sealed class Run : IDisposable
         Note($"error in {where}: {error}");
     }
 
-    /// <summary>Numbers the components. Of those with the same OrderNumber, the older ones are called first in each phase.</summary>
+    /// <summary>Numbers the components. Those with the same <see cref="OrderAttribute"/> are called in this order.</summary>
     internal long NextCreationNumber() => ++lastCreationNumber;
 
     internal void RemoveAtFrameEnd(SceneObject o) => destroyedObjects.Add(o);

@@ -124,7 +124,7 @@ public abstract class Tween
 
     protected abstract void ReadStartValue();
 
-    /// <summary>Sets the value that lies at this part of the way: 0 is the beginning of the way, 1 its end.</summary>
+    /// <summary>Sets the value at this part of the way: 0 is the beginning, 1 the end.</summary>
     protected abstract void Apply(double part);
 
     internal void End()

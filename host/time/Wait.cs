@@ -51,7 +51,7 @@ public sealed class Routine
 
     /// <summary>The routine, and above it the methods that it has called with <see cref="Wait.For(IEnumerator{Wait})"/>.</summary>
     readonly Stack<IEnumerator<Wait>> callStack = new();
-    readonly string ownerType;
+    readonly string componentName;
     internal readonly SceneObject Owner;
 
     /// <summary>What the routine is waiting for, and since which frame.</summary>
@@ -65,10 +65,10 @@ public sealed class Routine
     /// <summary>Whether one of its steps is being executed at this moment.</summary>
     bool isExecutingStep;
 
-    internal Routine(Run run, SceneObject owner, IEnumerator<Wait> method, string ownerType)
+    internal Routine(Run run, SceneObject owner, IEnumerator<Wait> method, string componentName)
     {
         this.run = run;
-        this.ownerType = ownerType;
+        this.componentName = componentName;
         Owner = owner;
         callStack.Push(method);
         due = double.NegativeInfinity;  // there is no earlier wait from which the first one could count
@@ -180,7 +180,7 @@ public sealed class Routine
     {
         Error = e;
         if (!IsOver) Stop();
-        run.Report(e, $"a routine of {ownerType} on '{Owner.Name}'");
+        run.Report(e, $"a routine of {componentName} on '{Owner.Name}'");
     }
 
     /// <summary>Runs the finally and using blocks of the methods that haven't ended.</summary>
@@ -188,7 +188,7 @@ public sealed class Routine
     {
         while (callStack.TryPop(out var method))
             try { method.Dispose(); }
-            catch (Exception e) { run.Report(e, $"the end of a routine of {ownerType} on '{Owner.Name}'"); }
+            catch (Exception e) { run.Report(e, $"the end of a routine of {componentName} on '{Owner.Name}'"); }
     }
 }
 
@@ -197,10 +197,10 @@ sealed class Routines(Run run)
 {
     readonly List<Routine> items = [];
 
-    /// <param name="ownerType">The component that begins the routine, for error reports.</param>
-    public Routine Begin(SceneObject owner, IEnumerator<Wait> steps, string ownerType)
+    /// <param name="componentName">The class of the component that begins the routine, for error reports.</param>
+    public Routine Begin(SceneObject owner, IEnumerator<Wait> steps, string componentName)
     {
-        var routine = new Routine(run, owner, steps, ownerType);
+        var routine = new Routine(run, owner, steps, componentName);
         owner.RunningRoutines++;  // Stop counts it down again
         if (!owner.ActiveInTree)  // inactive objects run no routines
         {

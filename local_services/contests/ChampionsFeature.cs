@@ -43,11 +43,8 @@ sealed class ChampionsFeature : Feature
         routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(RunningChallenges(world, type)));
 
         void Post(string path, Func<ChampionsPlayer, Body, object> answer) =>
-            routes.Open.MapPost(path, (World world, Body body) => Ok(world.InTransaction(db =>
-            {
-                var player = new ChampionsPlayer(world, db, body.globalUniqueId);
-                return answer(player, body);
-            })));
+            routes.Open.MapPost(path, (World world, Body body) =>
+                Ok(world.InTransaction(db => answer(new ChampionsPlayer(world, db, body.globalUniqueId), body))));
     }
 
     static object[] RunningChallenges(World world, string type) =>

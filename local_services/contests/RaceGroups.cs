@@ -36,11 +36,11 @@ static class RaceGroups
         var race = Race.BeginningAt(world, group.Start);
         if (race == null) return [];
 
-        // Choose a resident for each seat, then leave out those whose seats were given to players.
-        var removed = db.All<int>($"select resident from race_seats_given_up where tournament = {group.Id}");
-
         // Each group gets its own number, made from the first 12 hexadecimal digits of a hash, and so its own selection of residents.
         long groupNumber = Convert.ToInt64(World.Hash(group.Id)[..12], 16);
+
+        // Choose a resident for each seat, then leave out those whose seats were given to players.
+        var removed = db.All<int>($"select resident from race_seats_given_up where tournament = {group.Id}");
         return race.Residents(groupNumber, league: group.Category, count: group.Seats)
             .Where(standing => !removed.Contains(standing.Resident.Number));
     }

@@ -8,7 +8,7 @@ sealed class GameServerError(int status, string message) : Refusal(status, messa
     /// <summary>Whether requests with this path belong to the game server's protocol.</summary>
     public static bool IsUsedFor(string path) => path.StartsWith("/v2/", StringComparison.Ordinal);
 
-    /// <summary>Other code of this server throws a plain refusal. The game expects the game server's messages instead.</summary>
+    /// <summary>Turns a plain refusal into one with a message of the game server.</summary>
     public static GameServerError From(Refusal refusal) => refusal as GameServerError ?? new(refusal.Status, refusal.Status switch
     {
         401 => "Auth token invalid",

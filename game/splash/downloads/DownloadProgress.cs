@@ -8,7 +8,7 @@ sealed class DownloadProgress
     /// <summary>The sizes of all packs, and of those that are complete, in bytes.</summary>
     List<long> packSizes = [], completedSizes = [];
 
-    /// <summary>Null while no pack is being downloaded. Its total is what was still missing when the download began.</summary>
+    /// <summary>Its total is what was still missing of the pack when the download began.</summary>
     DownloadStatus? currentDownload;
     long currentPackSize;
 

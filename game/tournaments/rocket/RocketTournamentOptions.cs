@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Wemble.Tournaments;
 
-/// <summary>The Rocket Race's commands in the debug panel.</summary>
+/// <summary>The options for the Rocket Race in the developer's panel.</summary>
 [Category("Rocket Tournament")]
 sealed class RocketTournamentOptions
 {

@@ -3,7 +3,7 @@ using Wemble.Meta;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Connects the Rocket Race to the map, the levels and the debug panel.</summary>
+/// <summary>Connects the Rocket Race to the map, the levels and the developer's panel.</summary>
 static class RocketTournamentSetup
 {
     const FeaturesType ThisFeature = FeaturesType.RocketTournament;

@@ -4,7 +4,7 @@ using Wemble.Online;
 
 namespace Wemble.Tournaments;
 
-/// <summary>Commands in the debug panel that add test players to the Rocket Race on the game server.</summary>
+/// <summary>The options in the developer's panel that add test players to the Rocket Race on the game server.</summary>
 [Category("Rocket Tournament Test")]
 sealed class TestRacerOptions(Run run)
 {

@@ -4,7 +4,6 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Tournaments;
 
-/// <summary>A rule of a contest.</summary>
 /// <param name="Pictures">The names of the pictures, which are shown in a row above the words.</param>
 sealed record Rule(string Words, params string[] Pictures);
 

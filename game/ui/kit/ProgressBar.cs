@@ -43,7 +43,7 @@ public sealed class ProgressBar(Component fill, Func<float> progress) : Componen
         float height = layout.Height ?? available.Height, width = layout.Width ?? available.Width;
         float shownNow = float.IsNaN(shown) ? progress() : shown;
         Fill.Size(Math.Max(height * MinFillWidth, width * shownNow), height * FillHeight);
-        return default;  // only the fill depends on the progress, not the size of the bar
+        return default;  // the code that makes the bar sets its size
     }
 
     public void Arrange(Vector2 size) { }

@@ -16,7 +16,7 @@ sealed class LoadingScreen : View
 
     /// <summary>A hint about the game, and the part of the garden in which it is shown.</summary>
     /// <param name="Garden">The painted background.</param>
-    /// <param name="Picture">What the text explains.</param>
+    /// <param name="Picture">Shows what the text explains.</param>
     /// <param name="Figures">The figures in front of the background.</param>
     sealed record GardenHint(string Garden, string Picture, Func<string> Text, Placed[] Figures);
 

@@ -23,7 +23,7 @@ public sealed class Localization
     /// <summary>Raised when the player has chosen another language.</summary>
     public event Action Changed = () => { };
 
-    /// <summary>The player's language, such as <see cref="WembleEnglish"/>. Persian until one is chosen.</summary>
+    /// <summary>The player's language, such as <see cref="WembleEnglish"/>. Persian if none is saved.</summary>
     public string Language
     {
         get

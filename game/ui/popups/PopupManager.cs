@@ -57,7 +57,7 @@ public sealed class PopupManager : Component
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
         bool wasDialogOpen = mustRequestsWait;
-        mustRequestsWait = true;  // until this dialog closes
+        mustRequestsWait = true;
         scene?.OnDialogOpenedOrClosed(hasOpened: true);
         if (playWithSound) PlayOpenSFX();
         try

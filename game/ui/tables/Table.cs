@@ -21,7 +21,7 @@ public sealed class Table : Component
     readonly TableRow pinnedOwnRow;
     TableLine? ownLine;
 
-    /// <summary>The place of the player's own row in the list. −1: the list doesn't contain it.</summary>
+    /// <summary>The place of the player's own row in the list. -1: the list doesn't contain it.</summary>
     int ownIndex = -1;
 
     readonly Component spinner = Spinner(), failurePanel, prizeBubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);

@@ -49,7 +49,7 @@ sealed class GroupPainter(LevelDraft level)
                 if (group == null) continue;
 
                 // Some pieces only react to their own colour. So the group gets the colour of the first ball, or the piece gets the group's
-                // colour. Bubbles are left out: any colour pops them, and the cell's colour is that of the tile inside.
+                // colour. Bubbles are left out, because their cell's colour is that of the tile inside.
                 if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
                 if (cell.Colour != 0 && cell.Piece?.Name != "bubble") cell.Colour = Target.CellColours[colour];
                 return (Paint(group, colour), pieceCells);

@@ -114,7 +114,7 @@ sealed class LevelDraft(int number, Shape shape)
     }
 
     /// <summary>
-    /// The game's number for the difficulty. It decides after how many losses the level becomes easier, and to which levels of the
+    /// The game's number for the difficulty. It decides after how many losses the level becomes easier, and to which pool of the
     /// tournament it belongs.
     /// </summary>
     public static int DifficultyOf(ShownDifficulty shown, bool isEasy) =>

@@ -45,7 +45,7 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Reports a promise of more than a tap can do in this level. For example, <c>promise rocket takes 4 crate times=2</c>, "a rocket
+    /// Reports a promise of more than taps can do in this level. For example, <c>promise rocket takes 4 crate times=2</c>, "a rocket
     /// collects four crates, and that twice", is impossible if the level collects only six.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)

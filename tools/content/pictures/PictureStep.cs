@@ -18,7 +18,7 @@ sealed class PictureStep : IBuildStep
         }
         ReportDuplicateNames(jobs, context);
 
-        // Which edges of panels and buttons keep their shape when the game stretches them.
+        // Which ends of panels and buttons keep their shape when the game stretches them.
         var stretches = StretchList.Read(context, [.. jobs.Select(job => job.Name)]);
         var finished = RenderAll(jobs, context);
         if (context.Mistakes.Count > 0) return;

@@ -18,7 +18,7 @@ sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI
     /// <summary>Eight numbers of four bytes and <see cref="IsOpaque"/>. After them come the pixels in each size.</summary>
     const int HeaderBytes = 8 * 4 + 1;
 
-    /// <summary>Returns how many pixels are stored in one of the <see cref="PictureTable.Densities"/>.</summary>
+    /// <summary>Returns the width and height, in pixels, that are stored for one of the <see cref="PictureTable.Densities"/>.</summary>
     public SKSizeI DrawnSize(int densityIndex)
     {
         float density = PictureTable.Densities[densityIndex];

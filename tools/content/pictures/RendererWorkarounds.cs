@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Wemble.ContentBuilder;
 
-/// <summary>Works around faults of the renderer, so that drawings look as their authors meant them.</summary>
+/// <summary>Works around faults of the renderer, which shows some things wrongly and draws others slowly.</summary>
 static class RendererWorkarounds
 {
     static readonly HashSet<string> shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon"];

@@ -273,7 +273,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Adds a step in which people suddenly stand at their homes.</summary>
-    /// <param name="haveFadedOut">True if they have just faded out. They appear at home when they could have walked there.</param>
+    /// <param name="haveFadedOut">True if they have just faded out. They then stay hidden for about as long as the way home takes.</param>
     void PutAtHome(List<Person> people, bool haveFadedOut)
     {
         const float MaxHiddenSeconds = 3;

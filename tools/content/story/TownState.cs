@@ -60,7 +60,7 @@ sealed class TownState
     }
 }
 
-/// <summary>What the story has done to one element of a map, which is a person or a thing.</summary>
+/// <summary>What the story has done to one element of a map.</summary>
 /// <param name="Look">The number of the element's look, from 1.</param>
 /// <param name="Place">Null if the element stands where the map's plan has put it.</param>
 /// <param name="IgnoresObstacles">True if the story put it there on purpose, although something else is at that place.</param>

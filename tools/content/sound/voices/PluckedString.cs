@@ -136,7 +136,7 @@ abstract class PluckedString : Voice
         {
             double damping = FindDamping(highHertz, highGain / lowGain);
             double gain = lowGain / GainOf(lowHertz, damping);  // the damping also weakens the low tone a little
-            return new(damping, Math.Min(.99999, gain));  // with a gain of 1, the string would never fade out
+            return new(damping, Math.Min(.99999, gain));  // with a gain of 1, the deepest tones would never fade out
         }
 
         /// <summary>Finds the damping with which a tone keeps this part of its strength: the inverse of <see cref="GainOf"/>.</summary>

@@ -105,7 +105,7 @@ sealed class Throat : Voice
         string said = note.Vowels;
         double position = progress * (said.Length - 1);
         int index = (int)position;
-        int next = Math.Min(index + 1, said.Length - 1);  // the last vowel has no next one
+        int next = Math.Min(index + 1, said.Length - 1);  // a single vowel has no next one
         return Mouth.Between(vowels[said[index]], vowels[said[next]], position - index);
     }
 
