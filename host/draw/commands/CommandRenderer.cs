@@ -168,7 +168,8 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
     }
 
     /// <summary>
-    /// PERF: draws the overlay as one path with holes, which takes half the time of a layer into which the holes are cut.
+    /// Covers the view with a colour, but leaves holes in it through which the player sees what is below. PERF: one path with holes takes
+    /// half the time of a layer into which the holes are cut.
     /// </summary>
     void RenderOverlay(SKCanvas canvas, in DrawCommand overlay, DrawCommands commands, SKRectI area)
     {
