@@ -25,8 +25,8 @@ public static class Game
     }
 
     /// <summary>
-    /// Registers what each room offers, such as its scenes and dialogs. Rooms that others use come first. Then does what is due at each
-    /// start of the game.
+    /// Registers what each part of the code offers, such as its scenes and dialogs. Parts that others use come first. Then does what is due
+    /// at each start of the game.
     /// </summary>
     public static void Prepare(Run run)
     {

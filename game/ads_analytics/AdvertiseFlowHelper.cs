@@ -75,9 +75,9 @@ public static class AdvertiseFlowHelper
 
         void OnClosedByPlayer()
         {
-            // While this dialog was closing, the player may have asked for the same video again. Then a newer dialog waits for the request.
-            bool isNewerDialogWaiting = IsPlayerWaitingFor(type);  // this dialog is closed, so it no longer counts
-            if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
+            // This dialog is closed now. If the player is waiting all the same, they have asked for the video again.
+            bool hasAskedAgain = IsPlayerWaitingFor(type);
+            if (!hasAskedAgain) AdHandler.CancelVideoRequest(type);
         }
     }
 

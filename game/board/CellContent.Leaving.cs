@@ -60,6 +60,9 @@ public abstract partial class CellContent
         RemoveFromBoard();
     }
 
+    /// <summary>The more effects are running on the board, the later an item starts to fly to the target panel.</summary>
+    double SecondsBeforeFlight => Grid.LevelManager.WinLocker.Count * DelayPerRunningEffect;  // each running effect holds the WinLocker
+
     /// <summary>
     /// Flies to the target's icon and is counted there. Meanwhile the cell counts as empty, but the item stays linked to it until
     /// another item falls in.
@@ -68,13 +71,11 @@ public abstract partial class CellContent
     {
         IsLeaving = true;
         IsMovingToTarget = true;
-        var level = Grid.LevelManager;
-        using var flightLock = level.ItemsMovingToTarget.Hold(this);
+        using var flightLock = Grid.LevelManager.ItemsMovingToTarget.Hold(this);
         Grid.CheerCharacter();
         PrepareForFlight();
         var flight = FlightTo(Grid.Targets.GetTargetPos(type, colour));
-        int runningEffects = level.WinLocker.Count;
-        yield return Wait.For(flight.After(runningEffects * DelayPerRunningEffect));
+        yield return Wait.For(flight.After(SecondsBeforeFlight));
         Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
         RemoveFromBoard();

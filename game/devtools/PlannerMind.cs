@@ -123,14 +123,14 @@ public sealed class PlannerMind(Random chance) : IBotMind
             foreach (var cell in chain.Cells) estimate.AddTile(cell, colour);
             double valueOfNextTap = IsLastMove ? 0 : nextTap.BestValueAfter(chain) * NextTapFactor;
             double valueOfNewSpecial = ValueOfSpecial(chain.SpecialItemType) * specialsFactor;
-            return ValueForTargets() + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
+            return ValueForTargets(estimate) + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
         }
 
         double ValueOfLoneSpecial(Cell cell)
         {
             estimate.Reset();
             estimate.AddSpecial(cell, cell.CurrentItem!);
-            return ValueOfFiring(ValueOfSpecial(cell.CurrentItem!.ItemType));
+            return ValueMinusCost(estimate, valueOfUsedSpecials: ValueOfSpecial(cell.CurrentItem!.ItemType));
         }
 
         double ValueOfCombo(ChainInfo chain)
@@ -141,20 +141,20 @@ public sealed class PlannerMind(Random chance) : IBotMind
             // The combo is made of the two best specials in the group.
             var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
             double valueOfUsedSpecials = valuesOfSpecials.OrderDescending().Take(2).Sum();
-            return ValueOfFiring(valueOfUsedSpecials);
+            return ValueMinusCost(estimate, valueOfUsedSpecials);
         }
 
-        /// <summary>How much the tap that was added to the estimate helps to reach the level's targets.</summary>
-        double ValueForTargets() => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;
+        /// <summary>How much a tap helps to reach the level's targets.</summary>
+        static double ValueForTargets(TapEstimate tap) => tap.WinsTheLevel ? ValueOfWin : tap.Value;
 
         /// <summary>
-        /// The value of firing the specials in the estimate, minus the cost of using them up. The board after that can't be predicted, so
-        /// the next tap is assumed to be as good as the best one now.
+        /// The value of a tap that fires specials, minus the cost of using them up. The board after that can't be predicted, so the next
+        /// tap is assumed to be as good as the best one now.
         /// </summary>
-        double ValueOfFiring(double valueOfUsedSpecials)
+        double ValueMinusCost(TapEstimate tap, double valueOfUsedSpecials)
         {
             double cost = valueOfUsedSpecials * FiringCostFactor;
-            return ValueForTargets() + estimate.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;
+            return ValueForTargets(tap) + tap.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;
         }
     }
 }

@@ -9,7 +9,8 @@ static class TournamentsSetup
         RocketTournamentSetup.Register(run);
         TournamentSetup.Register(run);
 
-        // Another computer may load the uploaded garden and send the same scores.
+        // Another computer that loads the uploaded garden can send the same scores. For scores with this mark, the game first asks the
+        // contest's server which scores have arrived, and sends only the rest.
         var beforeUpload = run.Get<CloudSockets>().BeforeGardenUpload;
         beforeUpload.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
         beforeUpload.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());

@@ -150,7 +150,7 @@ public sealed class Painter
                 Kind = DrawCommandKind.Stretched,
                 Blend = SKBlendMode.SrcOver,
                 ContentNumber = EnsureNumber(ref stored.Page.Number),
-                Width = stored.Density,  // tells the renderer which stored size it stretches
+                Density = stored.Density,  // tells the renderer which stored size it stretches
                 Transform = Matrix3x2.CreateScale(endsScale / stored.Density) * objectTransform,
                 Colour = FinalColour(tint),
                 Source = stored.Source,
@@ -215,7 +215,7 @@ public sealed class Painter
             Transform = objectTransform,
             Target = area,
             Colour = FinalColour(colour),
-            Width = cornerRadius,
+            CornerRadius = cornerRadius,
         };
         Add(parameters, area);
     }

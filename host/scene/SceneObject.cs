@@ -156,8 +156,8 @@ public sealed class SceneObject
     internal void Detach(Component c) => components.Remove(c);
 
     /// <summary>
-    /// Makes a child object. Nothing in it is active while <paramref name="build"/> fills it. Then all its components are created, and
-    /// only after that the first one is enabled.
+    /// Makes a child object, to which <paramref name="build"/> adds components and children. When all are added, first the Created methods
+    /// of all components run, then their Enabled methods.
     /// </summary>
     public SceneObject Make(string name, Action<SceneObject> build)
     {

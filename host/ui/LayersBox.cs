@@ -13,7 +13,7 @@ public class LayersBox : Box
             if (!layout.IsInFlow) continue;
             // Only parts that fill the box must be exactly as wide as it. The others may be narrower.
             layout.Measure(space with { IsWidthExact = space.IsWidthExact && layout.Fills });
-            if (layout.CoversBox) continue;  // it will be scaled to the size of the others
+            if (layout.IsScaledToCover) continue;  // it will be scaled to the size of the others
             size = Vector2.Max(size, layout.DesiredSize);
         }
         return size;
@@ -25,7 +25,7 @@ public class LayersBox : Box
         {
             if (!layout.IsInFlow) continue;
             var partSize = layout.DesiredSize;
-            if (layout.CoversBox) partSize = ScaleToCover(partSize, size);
+            if (layout.IsScaledToCover) partSize = ScaleToCover(partSize, size);
             else if (layout.Fills) partSize = size;
             float x = HorizontalOffset(layout, partSize.X, size.X);
             float y = VerticalOffset(layout, partSize.Y, size.Y);

@@ -57,7 +57,7 @@ public static class LayoutExtensions
     /// <summary>Scales the part until it covers all of its layers. It keeps its proportions.</summary>
     public static T Cover<T>(this T part) where T : Component
     {
-        part.Layout().CoversBox = true;
+        part.Layout().IsScaledToCover = true;
         return part;
     }
 

@@ -28,7 +28,7 @@ public sealed class PartLayout : Component
     public bool Fills { get; set; }
 
     /// <summary>Whether the part is scaled until it covers all of its layers. It keeps its proportions.</summary>
-    public bool CoversBox { get; set; }
+    public bool IsScaledToCover { get; set; }
 
     /// <summary>The empty space between the part's edges and its content.</summary>
     public Edges Pad { get; set; }

@@ -106,9 +106,10 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = ScrollPosition + windowLength;
 
-        // Until the first layout, the list can still scroll a little. So it also makes the rows above and below its window.
         if (itemToScrollTo != null)
         {
+            // The list is already near this item, but the next layout moves it to the exact place. Rows just above or below the window can
+            // come into view then, so they are made too.
             top -= windowLength;
             bottom += windowLength;
         }

@@ -82,6 +82,7 @@ sealed class TeamLives(TeamContext context)
         context.People.AddHelpPoint(donor, asker);
         if (Person.IsResident(asker)) return;
 
+        // The player collects the lives for one request together, so all of them get the same bucket id.
         string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucketId();
         Db.Run($"insert into team_lives (player, request, bucket, donor) values ({asker}, {request}, {bucket}, {donor})");
     }

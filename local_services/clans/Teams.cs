@@ -101,7 +101,7 @@ sealed class Teams(TeamContext context)
     public object Edit(long player, TeamSettings settings)
     {
         var team = RequireLedBy(player);
-        // A minimum level that stays as it is may be higher than the level of a new leader.
+        // Leaders can't set a minimum level above their own level, but they can keep a higher one that an earlier leader has set.
         if (settings.min_level_to_join != team.MinLevel) CheckMinLevel(player, settings.min_level_to_join);
         Db.Run($"""
             update teams set description = {CheckedDescription(settings)}, avatar = {CheckedBadge(settings)},

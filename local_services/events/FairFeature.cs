@@ -53,7 +53,7 @@ sealed class FairFeature : Feature
         var config = ReadFairConfig(world);
         var activation = Activation(config);
         activation["isActive"] = dates.Runs(now);
-        activation["eventDuration"] = daysLeft;
+        activation["eventDuration"] = daysLeft;  // how long the fair lasts for a player who begins it now
         activation["endTime"] = dates.End.ToUnixTimeSeconds();
         return config;
     }

@@ -104,6 +104,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             """);
         foreach (var migration in AllMigrations)
         {
+            // Run passes the name in braces as an SQL parameter.
             bool isNew = db.Run($"insert or ignore into migrations values ({migration.Name})") == 1;
             if (isNew) db.Script(migration.Sql);
         }

@@ -16,7 +16,7 @@ sealed class OctaveLoudness
     /// <summary>The length of a moment: a twentieth of a second.</summary>
     const int MomentFrames = Mixer.Rate / 20;
 
-    /// <summary>For each octave, how loud its loudest moment is, and the whole sound on average. In decibels.</summary>
+    /// <summary>For each octave, how loud its loudest moment is, and the whole sound on average.</summary>
     readonly double[] loudestMoments = new double[middleFrequencies.Length], averages = new double[middleFrequencies.Length];
 
     public OctaveLoudness(StereoBuffer buffer)
@@ -24,7 +24,6 @@ sealed class OctaveLoudness
         for (int octave = 0; octave < middleFrequencies.Length; octave++) Measure(buffer, octave);
     }
 
-    /// <summary>Measures how loud one octave is: in its loudest twentieth of a second, and on average.</summary>
     void Measure(StereoBuffer buffer, int octave)
     {
         ToneFilter left = new(), right = new();

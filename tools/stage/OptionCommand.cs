@@ -47,7 +47,7 @@ static class OptionCommand
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
         if (options.Has("level")) Acts.OpenLevel(run);
         else Acts.OpenMap(run);
-        run.Logged += Console.WriteLine;  // from here on, to print only what the developer options log
+        run.Logged += Console.WriteLine;  // only now, so that the game's start isn't printed
         bool areAllDone = options.Words.All(developerOption => SetOrRun(run, developerOption));
         if (!areAllDone) return 1;
         if (options.Has("out")) OutFile.Save(options.Text("out", ""), run.TakePicture());

@@ -20,9 +20,9 @@ public sealed class AnalyticsSession : Component
         AdjustAppTokenHandler.SendAppKey(Run);
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);  // sessions usually begin on the map
         int market = (int)BuildInfo.GetDefault().marketType;
-        AnalyticsWrapper.SendMarketName(market);
+        AnalyticsWrapper.SendMarketName(market);  // tells GameAnalytics the store's name
         string storeName = BuildInfo.GetMarketDimentionByType(market);
-        AnalyticsWrapper.SendEvents(new MetrixEventData(SortName: storeName));
+        AnalyticsWrapper.SendEvents(new MetrixEventData(SortName: storeName));  // tells Metrix the store's name
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

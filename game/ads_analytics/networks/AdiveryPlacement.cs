@@ -57,7 +57,8 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        bool isInTest = lastOpenedAt == Now;  // only videos in tests take no time
+        // Videos in tests take no time. So in a test, a second reward that comes at once belongs to the next video.
+        bool isInTest = lastOpenedAt == Now;
         bool isRepeated = !isInTest && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;  // the network has reported the last reward twice
 

@@ -108,7 +108,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         switch (news.Event)
         {
             case AppodealEvent.Loaded:
-                video.RequestFinished?.Invoke();  // it stays set, so it is called for each video that is loaded
+                video.RequestFinished?.Invoke();
                 break;
             case AppodealEvent.FailedToLoad:
                 video.OnFailedToLoad(AdErrors.GetErrorType(news.Text));

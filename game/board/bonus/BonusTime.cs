@@ -151,7 +151,7 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        // If a listener of Began skips the show, it only starts after that. Wait a frame, so that it can be stopped.
+        // Skip can be called a moment before the field "show" is set. Wait a frame, so that the show can be stopped.
         yield return Wait.Frame;
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);

@@ -29,8 +29,9 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
 
         void WriteUnlessOutdated(Action writeReply)
         {
-            if (isChange) IgnoreEarlierRequests();
-            else if (changeCount != countAtStart) return;
+            bool isOutdated = !isChange && changeCount != countAtStart;  // the reply to a change already contains the new model
+            if (isOutdated) return;
+            if (isChange) changeCount++;
             writeReply();
         }
     }

@@ -52,11 +52,7 @@ sealed class ClanDonationConsumer
         {
             var failure = await RefreshDonations();  // finds out whether the earlier collection was successful
             if (failure != null) return failure;
-            if (earlier.IsOf(donation))
-            {
-                bool isStillOffered = Client.Models.Donations!.Any(earlier.IsOf);
-                if (!isStillOffered) return null;  // the earlier collection was successful
-            }
+            if (earlier.IsOf(donation) && WasSuccessful(earlier)) return null;
         }
         int hearts = CollectableHearts(donation);
         if (hearts <= 0) return null;
@@ -90,13 +86,19 @@ sealed class ClanDonationConsumer
         bool wasCollectingMeanwhile = wasCollecting || startedCollections != startedCollectionsBefore;
         if (wasCollectingMeanwhile) return null;  // the fetched list may still contain the collected hearts
 
-        if (PendingCollection is { } collection)
-        {
-            bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
-            FinishPendingCollection(wasSuccessful: isIdGone);
-        }
+        if (PendingCollection is { } collection) FinishPendingCollection(WasSuccessful(collection));
         await RemoveCollectedHeartsFromServer();
         return null;
+    }
+
+    /// <summary>
+    /// Whether the server has carried out a collection. If so, the old donation is gone: the server offers the remaining hearts as a new
+    /// donation.
+    /// </summary>
+    static bool WasSuccessful(Collection collection)
+    {
+        bool isOldDonationOffered = Client.Models.Donations!.Any(collection.IsOf);
+        return !isOldDonationOffered;
     }
 
     /// <summary>

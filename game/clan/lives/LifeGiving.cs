@@ -45,9 +45,9 @@ sealed class LifeGiving
         if (failure.IsOutcomeUnknown) receiversOfUnansweredGifts.Add(teammate);  // perhaps the heart has arrived
         else ChangeUnansweredGifts(-1);
 
-        // If the reply to an earlier gift was lost and the player tapped again, the server refuses the second gift. That is no failure,
-        // because the teammate has got the first one.
-        bool hasTeammateGotHeart = await CheckUnansweredGifts(teammate);
+        // If the reply to an earlier gift was lost and the player tapped again, the server refuses the second gift. That is no failure: the
+        // teammate has got the first one, and the player is paid for it now.
+        bool hasTeammateGotHeart = await PayForArrivedGiftsAndCheck(teammate);
         return hasTeammateGotHeart ? null : failure;
     }
 
@@ -67,7 +67,7 @@ sealed class LifeGiving
 
     /// <summary>If there are unanswered gifts, pays for those that have arrived.</summary>
     /// <returns>Whether this teammate has surely got a heart from one of them.</returns>
-    async Task<bool> CheckUnansweredGifts(string teammate)
+    async Task<bool> PayForArrivedGiftsAndCheck(string teammate)
     {
         if (UnansweredGifts == null) return false;
         var receivers = receiversOfUnansweredGifts;  // PayForArrivedGifts replaces this set
@@ -79,7 +79,10 @@ sealed class LifeGiving
     /// <summary>Fetches the player's own data from the server, and pays for the unanswered gifts that have arrived.</summary>
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>Asks the server how many of the unanswered gifts have arrived, and pays the player for them.</summary>
+    /// <summary>
+    /// If the server's reply to a gift was lost, the game doesn't know whether the gift has arrived. Asks the server how many of these
+    /// unanswered gifts have arrived, and pays the player for them.
+    /// </summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasSending = giftsBeingSent > 0;

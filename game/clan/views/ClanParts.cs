@@ -58,18 +58,21 @@ static class ClanParts
         var team = firstTeam;
         var badge = TeamBadge.Read(team.Avatar);
         string name = formatName(team.Name);
-        int UpdateTeamAndCountMembers()
+        void UpdateTeam()
         {
             var current = currentTeam();
-            if (current != null && !ReferenceEquals(current, team))
-            {
-                team = current;
-                badge = TeamBadge.Read(team.Avatar);
-                name = formatName(team.Name);
-            }
+            if (current == null) return;  // the player has left the team: its banner stays until the dialog closes
+            if (ReferenceEquals(current, team)) return;
+            team = current;
+            badge = TeamBadge.Read(team.Avatar);
+            name = formatName(team.Name);
+        }
+        int CountMembers()
+        {
+            UpdateTeam();  // the banner calls CountMembers in every frame, so it soon shows a changed team
             return team.MembersCount;
         }
-        return TeamBanner(() => badge, () => name, UpdateTeamAndCountMembers);
+        return TeamBanner(() => badge, () => name, CountMembers);
     }
 
     /// <summary>The banner of the player's own team. A tap opens a dialog about the team.</summary>

@@ -116,6 +116,8 @@ public sealed class PurchaseChecker
     public void Check()
     {
         CountNewGifts();
+
+        // Some features notice a corrected clock only when the game starts again, so nothing is checked until then.
         if (wasClockCorrectedSinceStart) return;
 
         string? fault = FindFault();

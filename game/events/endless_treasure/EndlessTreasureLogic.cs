@@ -66,8 +66,8 @@ public sealed class EndlessTreasureLogic(Run run)
     }
 
     /// <summary>
-    /// Continues a period that ended too early because the clock was wrong. If the clock was set back meanwhile, cards that were taken in
-    /// either period count as taken. Otherwise the player could take them twice.
+    /// Continues a period that ended too early because the clock was wrong. Usually the player can take each card once in every period. But
+    /// if one of the two periods began because the clock was set back, a card that was taken in one of them counts as taken in both.
     /// </summary>
     static void ContinueInterruptedPeriod()
     {
@@ -75,9 +75,9 @@ public sealed class EndlessTreasureLogic(Run run)
         bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
 
-        // The stored values are now those of the reopened period.
-        if (wasClockSetBack || EndlessTreasurePrefs.WasClockSetBack)
-            EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
+        // The stored values, also WasClockSetBack, are now those of the reopened period.
+        bool cardsCountInBoth = wasClockSetBack || EndlessTreasurePrefs.WasClockSetBack;
+        if (cardsCountInBoth) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
     /// <summary>
@@ -97,7 +97,10 @@ public sealed class EndlessTreasureLogic(Run run)
     /// </summary>
     bool IsPeriodWronglyInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
-    /// <summary>Stores the period that is running now in place of the stored one. Cards that the player has taken stay taken.</summary>
+    /// <summary>
+    /// Called when the clock was set back and the stored period lies in the future. Replaces it by the period that is running now. Cards
+    /// that the player has taken stay taken.
+    /// </summary>
     void ReplaceByCurrentPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;

@@ -55,19 +55,23 @@ public sealed class LuckyClawLogic(Run run)
         if (isOpen) LuckyClawPref.Period.TryReopen();  // continues progress that ended too early because the clock was wrong
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
         bool isProgressOver = !isOpen || now - LuckyClawPref.ProgressStart > maxProgressAge;
-        if (isProgressOver) LuckyClawPref.Period.End();  // removes the progress, and ProgressStart with it
+        if (isProgressOver) LuckyClawPref.Period.End();  // deletes all values of the progress, also ProgressStart
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;
         bool hasProgress = LuckyClawPref.ProgressStart != null;
-        if (!hasProgress)
-        {
-            LuckyClawPref.ProgressStart = now;
-            LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));
-        }
+        if (!hasProgress) BeginProgress(config, now);
         var lastSecondOfToday = today.AddDays(1).AddSeconds(-1);
         LuckyClawPref.ClosingTime = LocalTime.At(lastSecondOfToday);
         return true;
+    }
+
+    static void BeginProgress(LuckyClawConfig config, DateTimeOffset now)
+    {
+        LuckyClawPref.ProgressStart = now;
+
+        // If a wrong clock ends the progress too early, the game finds these dates in Period and continues the progress.
+        LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));
     }
 
     /// <summary>The progress lasts until the next day on which the claw is closed, but no longer than resetDuration.</summary>
@@ -85,6 +89,8 @@ public sealed class LuckyClawLogic(Run run)
     public ClawTry DrawFromCurrentStage(LuckyClawStateType paidWith)
     {
         var ball = CurrentStage.Draw(LuckyClawPref.Round, run.GameRandom);
+
+        // A free stage has one try. In any other stage, the player can try until they win the main prize, a cosmetic.
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
         bool isStageFinished = paidWith == LuckyClawStateType.Free || hasCosmetic;
         if (isStageFinished)

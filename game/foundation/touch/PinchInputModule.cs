@@ -83,7 +83,7 @@ public sealed class PinchInputModule : Component
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();
+        needsUs?.OnPinchEnd();  // tells the component that receives the pinches
     }
 
     void UpdateDistance()

@@ -64,7 +64,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
         }
     }
 
-    /// <summary>The reverse of <see cref="ToBackup"/>.</summary>
+    /// <summary>Converts an element's state from the format of the backup to the format in which this game stores it.</summary>
     string FromBackup(DatabaseConfig row, string backup)
     {
         var texts = StoredJson.Read<Dictionary<string, string>>(backup) ?? [];

@@ -105,11 +105,12 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             var newState = StateAfter(touch);
             if (newState == null) return;
-            bool isSelectedNow = newState == SelectionState.SelectionCompleted;
-            if (isSelectedNow) touch.HasSelectedElement = true;
-
-            // Also set the state if an earlier touch has selected the element, so that the picker opens again.
-            if (isSelectedNow || newState != state) service.SetState(entity, newState.Value);
+            if (newState == SelectionState.SelectionCompleted)
+            {
+                touch.HasSelectedElement = true;
+                service.SetState(entity, SelectionState.SelectionCompleted);  // opens the picker
+            }
+            else if (newState != state) service.SetState(entity, newState.Value);
         }
 
         /// <returns>The new state of the touched element. Null if the touch is still too short to count as holding.</returns>

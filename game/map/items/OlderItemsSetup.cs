@@ -25,14 +25,14 @@ static class OlderItemsSetup
     /// </summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool hasClaimedMore = false;  // isn't saved
+        bool hasClaimedMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             if (HasDecorateButton) hasClaimedMore = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
-        // Nothing in the game takes decorations back yet.
+        // Nothing in the game takes decorations back yet. If that changes, hasClaimedMore must be saved, because a restart resets it.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             if (IsDecorated(state) && !hasClaimedMore) HasDecorateButton = false;

@@ -123,12 +123,12 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, overlay));
         }
 
-        // When an area is restored, its old ground stays visible until green ground has covered it.
+        // The container fades out an area that disappears. A ruined area first stays visible until green ground has covered it.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         double fadeOutDelay = isRuinedArea ? Greening.SpreadSeconds : 0;
-
-        // Greening animates the change from the ruined area to the restored one.
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = fadeOutDelay });
+
+        // A restored area doesn't fade in. Instead, Greening lets green ground spread and the plants and buildings grow.
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];
         o.Add(new Greening(container, look, ground, things));
     }

@@ -36,7 +36,7 @@ sealed class Portrait(int side) : Component
         if (person != shownPerson) Enter(person, isSpeaking, newDistance);
 
         // The speaker stands in front. Of two listeners on one side, the inner one stands in front.
-        bool isInnerOfTwo = newDistance < DialogController.DistanceIfAlone;  // a lone character stands farther out
+        bool isInnerOfTwo = newDistance < DialogController.DistanceIfAlone;  // nearer to the middle than a lone character
         if (isSpeaking) puppet.Order = 2;
         else puppet.Order = isInnerOfTwo ? 1 : 0;
 

@@ -114,8 +114,10 @@ public sealed class TaskCutSceneController : Component
             float scale = ScaleOf(closeUp);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
 
-            // The sprite's position is that of its zoom centre. This point stays in its place while the picture grows.
-            closeUp.Sprite.Object.Position = new(0, canvas.Size.Y * zoomCentreAboveMiddle, 0);
+            // The picture grows around its pivot, which lies a little above the picture's middle. So place the pivot a little above the
+            // middle of the screen.
+            float pivotAboveMiddle = canvas.Size.Y * zoomCentreAboveMiddle;
+            closeUp.Sprite.Object.Position = new(0, pivotAboveMiddle, 0);
         }
     }
 

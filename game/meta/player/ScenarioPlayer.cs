@@ -141,10 +141,7 @@ public sealed class ScenarioPlayer : Component
         yield return Wait.For(PlaySteps(steps, request.FirstStep, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));
         EndTask(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
-        CloseScene();
-
-        // Finished often opens a dialog. Before that, a frame is drawn in which the scene is closed.
-        yield return Wait.EndOfFrame;
+        yield return Wait.For(CloseScene());
         request.Finished?.Invoke();
 
         // The listeners of Ended continue the story, so wait until the player has closed all dialogs.
@@ -163,7 +160,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();  // puts the animals back in their original places
         Playing = request.Task;
         StepIndex = request.FirstStep;
-        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // no item has been changed in this scene yet
+        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // reset for each scene
         ResumeRecord.TaskStarted(request.Task.Id);
         ResumeRecord.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);
@@ -197,17 +194,26 @@ public sealed class ScenarioPlayer : Component
     {
         for (StepIndex = firstStep; StepIndex < steps.Count; StepIndex++)
         {
-            // The player may skip the scene during any wait, so skipState is checked again after each one.
             var step = new StoryStep(steps[StepIndex], this, autoPlay);
+
+            // A skip ends before a step that asks the player for something.
             if (skipState == SkipState.BehindCurtain && step.AsksPlayer)
             {
                 EndSkip();
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            if (skipState == SkipState.BehindCurtain) yield return Wait.For(step.GoToItsMap());
-            else yield return Wait.For(PlayStep(step));
-            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
+            if (skipState == SkipState.BehindCurtain)
+            {
+                yield return Wait.For(step.GoToItsMap());
+                step.JumpToEnd();
+            }
+            else
+            {
+                yield return Wait.For(PlayStep(step));
+                bool wasSkippedDuringStep = skipState == SkipState.BehindCurtain;
+                if (wasSkippedDuringStep) step.JumpToEnd();
+            }
             SaveStep(step.Step);
         }
         if (skipState == SkipState.BehindCurtain) EndSkip();
@@ -247,7 +253,7 @@ public sealed class ScenarioPlayer : Component
         LastStepEnded(task);
     }
 
-    static void CloseScene()
+    static IEnumerator<Wait> CloseScene()
     {
         Scenery.Dialogue.FullClearDialog();
         Scenery.CloseUp.FadeOutCutSceneImage();
@@ -256,6 +262,7 @@ public sealed class ScenarioPlayer : Component
         Camera.StopGlideAndZoom();
         Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();
+        yield return Wait.EndOfFrame;  // the scene counts as closed when these changes have been drawn
     }
 
     /// <summary>

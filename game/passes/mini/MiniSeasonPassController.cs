@@ -180,6 +180,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
         if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();
+
+        // If a wrong clock has started two passes, one ticket opens both. The player can take each premium gift in only one of them.
         MarkPremiumGiftsAsTaken(giftsTakenWithTicket);
 
         // If the start of this running pass lies in the future, the clock is or was wrong. The ticket then stays valid for another pass.

@@ -97,13 +97,15 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         // Keep the newer history: if a payment was confirmed after the offer had ended, only the newer history has the paid card.
         PersistentDataModel.History = newerHistory;
-        if (replacedOffer.Key != "") newerHistory[replacedOffer.Key] = replacedOffer;
-        ContinueWithProgressFromHistory();
+        if (replacedOffer.Key != "") newerHistory[replacedOffer.Key] = replacedOffer;  // the replaced offer can come back later
+        UpdateReopenedOfferFromHistory();  // so that the reopened offer has the paid card too
         Save();
     }
 
-    /// <summary>If the history has newer progress in the reopened offer, the offer continues with that progress.</summary>
-    void ContinueWithProgressFromHistory()
+    /// <summary>
+    /// If the history also has progress in the reopened offer, that progress was stored later, so the offer continues with it.
+    /// </summary>
+    void UpdateReopenedOfferFromHistory()
     {
         var history = PersistentDataModel.History;
         var latestProgress = history.GetValueOrDefault(StoredOffer.Key);
@@ -211,11 +213,11 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Whether the player has earned a special card and not got it yet.</summary>
     bool HasDueSpecialCard(ProgressiveOfferPersistentData progress) => progress.FindDueSpecialCard(AssetModel.CardModels) != null;
 
-    /// <summary>Begins or continues the server's offer. It replaces the stored one.</summary>
+    /// <summary>Begins or continues the server's offer.</summary>
     /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
     bool TryToStoreServerOffer()
     {
-        SwitchToServerOffer();
+        SwitchToServerOffer();  // from here on, StoredOffer is the player's progress in the server's offer
         if (!StoredOffer.SegmentInitialized)
         {
             StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();
@@ -231,7 +233,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         var serverOffer = DataModel;
 
-        // The history is only for earlier offers.
+        // The history is only for past offers. The server's offer is current, so its entry is removed even if that offer is
+        // already the stored one.
         PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
         if (IsServerOfferStored) return;
         PutStoredOfferAway();

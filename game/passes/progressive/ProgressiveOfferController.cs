@@ -73,13 +73,13 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
 
-        var progress = FindProgress(order.Offer);
+        var progress = FindProgress(order.Offer);  // the latest progress, which can be from another week than the order
 
-        // If the progress in the order's week isn't stored any more, the card isn't marked as taken. But if it earns the prize for the
-        // garden, it is marked in the latest progress, so that the player still gets the prize.
+        // Each week, the player begins the offer again, and cards from earlier weeks don't count. But a card that earns the prize for the
+        // garden always counts, so that the player gets the prize.
         bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
-        bool isMarked = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no mark
-        if (isFromSameWeek || isMarked || EarnsGardenPrize(order.Card))
+        bool hasPrizeMark = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no such mark
+        if (isFromSameWeek || hasPrizeMark || EarnsGardenPrize(order.Card))
         {
             progress ??= AddToHistory(order);
             Take(progress, order.Card);
@@ -119,7 +119,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     {
         progress.Take(key, Cards);
 
-        // An offer without special cards is completed by its first card.
+        // An offer with special cards is completed when the player gets the last of these cards. Any other offer is completed here.
         bool hasNoSpecialCard = Cards.Count > 0 && !Cards.Exists(card => card.IsSpecial);
         if (hasNoSpecialCard) Complete(progress);
         offer.Save();
@@ -155,9 +155,9 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         bool isActive = progress.Key == offer.StoredOffer.Key;
         if (!isActive) return;
 
-        // After a wrong clock, the same offer can be active again with other dates. The completed one replaces it before it goes to the
-        // history, because the history must say that the player has completed the offer.
+        // After a wrong clock, StoredOffer can be from another week of the same offer, in which the player hasn't completed it. But the
+        // history must say that the player has completed the offer.
         offer.StoredOffer = progress;
-        offer.ArchiveActiveData();
+        offer.ArchiveActiveData();  // moves StoredOffer to the history
     }
 }

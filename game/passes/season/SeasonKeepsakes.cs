@@ -84,7 +84,8 @@ public sealed class SeasonKeepsakes
     }
 
     /// <summary>
-    /// Puts these keepsakes into the season and its pictures. Changes copies, and returns the originals if nothing differs.
+    /// Puts the garden guests and portraits that were chosen for this player into the season and its pictures. They can differ from the
+    /// season's own ones, for example because the player owned those already. Changes copies, and returns the originals if nothing differs.
     /// </summary>
     public (SeasonPassConfig Season, SaesonPassSpriteContainer Look) ApplyTo(SeasonPassConfig season, SaesonPassSpriteContainer look)
     {
@@ -93,6 +94,8 @@ public sealed class SeasonKeepsakes
 
         season = Copy(season);
         look = Copy(look);
+
+        // If the chosen gifts belong to another season, the player sees that season's pictures and first scene.
         if (FindSeasonOfKeepsakes(season) is { } matching)
         {
             season.containerPath = matching.look;
@@ -104,10 +107,12 @@ public sealed class SeasonKeepsakes
             look = matchingLook;
         }
 
-        // The lists are copied first, because the loops change what they search for.
+        // The guests can come from several seasons, so each one brings its own picture. The lists are copied first, because the loops
+        // change what they search for.
         foreach (var (step, scene) in StepsWithGuest(season).ToArray().Zip(Scenes))
         {
-            if (scene == "") ReplaceGuestWithGoods(season.SeasonPassVipPopupConfig, step.VIPReward, look);
+            bool ownsAllGuests = scene == "";
+            if (ownsAllGuests) ReplaceGuestWithGoods(season.SeasonPassVipPopupConfig, step.VIPReward, look);
             else if (Seasons.Current.GuestOf(scene) is { } guest) SetGuest(guest, step, look);
         }
 

@@ -32,7 +32,9 @@ public static class SeasonPassLogic
         RememberTicket();  // otherwise a paid ticket could be lost with its season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = isTimeUp && EndSeason();  // only players who had seen the season are told
-        if (ReopenSeasonEndedByWrongClock()) shouldTellPlayer = false;  // the player goes on with the reopened season
+
+        // If a wrong clock has ended this season or an earlier one too early, that season goes on, and the player is told nothing.
+        if (ReopenSeasonEndedByWrongClock()) shouldTellPlayer = false;
         if (shouldTellPlayer) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and guests for the garden

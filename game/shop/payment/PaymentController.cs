@@ -42,7 +42,7 @@ sealed class PaymentController(Run run)
         var productIds = gateway.QueryAfterInitialization;
         if (productIds == null) return gateway;
         Note("Is Querying After Initialization");
-        await QueryProducts(productIds);  // asks the active gateway, which may be another one
+        await QueryProducts(productIds);
         return gateway;
     }
 

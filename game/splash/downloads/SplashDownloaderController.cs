@@ -34,7 +34,9 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         var labels = NeededLabels();
         if (!await RetryUntilDone(() => FindMissingPacks(labels))) return;
         if (missingPacks.Count == 0) return;
-        if (needsEarlierDays || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
+
+        bool isDownloadRequired = needsEarlierDays;  // the map can't be shown without the earlier days
+        if (isDownloadRequired || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
     }
 
     /// <summary>Downloads the list of all days, and finds out whether the map needs days before the current one.</summary>

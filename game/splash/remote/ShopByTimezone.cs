@@ -5,8 +5,8 @@ public static class ShopByTimezone
     const int LastLevelWithoutShop = 4;
 
     /// <summary>
-    /// Closes the shop in builds for the worldwide store, unless the player is in Iran's time zone (with or without summer time) and has
-    /// won some levels.
+    /// In builds for the worldwide store, the shop is for players in Iran, from level 5 on. This method closes the shop for all other
+    /// players of these builds.
     /// </summary>
     public static void CloseShopIfNotAllowed()
     {
@@ -15,7 +15,7 @@ public static class ShopByTimezone
         double offsetHours = zone.GetUtcOffset(Run.Current.Clock.Utc).TotalHours;
 
         bool hasIransName = zone.StandardName is "+0330" or "+0430";  // some systems name Iran's zone after its offset
-        bool hasIransOffset = offsetHours is 3.5 or 4.5;
+        bool hasIransOffset = offsetHours is 3.5 or 4.5;  // without and with summer time
         bool isInIran = hasIransName || hasIransOffset;
         bool hasWonSomeLevels = MainContainer.MetaInventory.LastLevel > LastLevelWithoutShop;
         if (!isInIran || !hasWonSomeLevels) GameConfigRepository.SaveIsShopActive(false);

@@ -57,9 +57,9 @@ static class StartUpReply
     {
         CohortHelper.SaveCohort(data);
         if (withConfig && data["config"] is { } config) SaveConfig(ReadTestFile("marketConfigJson") ?? config.AsObject());
-
-        // A developer can try out other configurations for cohorts. Each one replaces all of the one before.
         CohortHelper.LoadCohortDataFromServer(data);
+
+        // A developer can replace the server's configuration for the cohort with that of another cohort, or with a test file.
         if (ABTestShopCohortManager.HasCustomCohortData) LoadCohortChosenByDeveloper();
         if (withConfig && ReadTestFile("cohortConfigJson") is { } testCohort) CohortHelper.LoadCohortDataFromJson(testCohort);
     }

@@ -86,6 +86,8 @@ public static class ChampionsPref
         }
     }
 
+    public static bool HasUnconfirmedCups => ScoreIncreaseInServer > 0;
+
     /// <summary>
     /// Points from gift codes that the server hasn't confirmed. If no contest is running, they are kept for the next one.
     /// </summary>

@@ -44,8 +44,9 @@ public static partial class Kit
             // TabRow makes the open tab higher than the others. AtBottom puts all tabs at the bottom of the row, on the edge of the panel.
             tabs[i] = tab.Tap(() => tapped(index)).AtBottom().Named(names[i]);
         }
-        var tabRow = Part("tabs", new TabRow(tabs, open));  // only changes the look of the tabs
-        return tabRow.Holding(Row(TabRow.Gap, tabs));  // places the tabs side by side
+
+        // Row places the tabs side by side. TabRow highlights the open tab.
+        return Part("tabs", new TabRow(tabs, open)).Holding(Row(TabRow.Gap, tabs));
     }
 
     /// <summary>A title on a ribbon that is wider than the panel below it, as in the victory dialog.</summary>

@@ -30,7 +30,7 @@ public sealed class RewardPopup : RewardDialog
     {
         opensTaskList = !shouldNotShowTaskPopup;
 
-        // After a purchase, later reports also say that the player's coins and items come from the shop.
+        // After a purchase, reports name the shop as the player's current screen.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
 
         SaveAndShow([.. rewards ?? []], SourceOf(eventType));

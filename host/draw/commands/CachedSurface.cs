@@ -48,7 +48,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     {
         cellsInView = Cells.Around(view);
         // Begin with the hash of what lies below, so that a change there makes the cell stale here too. The lowest surface begins with the
-        // cell's position, because the same command can look different in the cell that takes this one's place when the view is dragged.
+        // cell's position: if one large picture covers two cells, each cell shows another part of the picture, so their hashes must differ.
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)

@@ -108,8 +108,8 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 canvas.DrawText((SKTextBlob)command.Content!, 0, 0, paint);
                 paint.Style = SKPaintStyle.Fill;
                 break;
-            case DrawCommandKind.Area when width > 0:
-                canvas.DrawRoundRect(parameters.Target, width, width, paint);  // here the width is the radius of the corners
+            case DrawCommandKind.Area when parameters.CornerRadius > 0:
+                canvas.DrawRoundRect(parameters.Target, parameters.CornerRadius, parameters.CornerRadius, paint);
                 break;
             case DrawCommandKind.Area when parameters.Blend == SKBlendMode.Modulate:  // coloured light on everything behind the area
                 paint.BlendMode = SKBlendMode.Modulate;
@@ -159,8 +159,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         paint.BlendMode = parameters.Blend;
         if (parameters.Kind == DrawCommandKind.Stretched)
         {
-            float density = (float)parameters.Width;  // in commands for stretched pictures, this member holds the density
-            var lattice = ((Picture)command.Content!).LatticeOf(density);
+            var lattice = ((Picture)command.Content!).LatticeOf(parameters.Density);
             canvas.DrawImageLattice(image, lattice, parameters.Target, SKFilterMode.Linear, paint);
         }
         else canvas.DrawImage(image, parameters.Source, parameters.Target, Smooth, paint);
@@ -169,7 +168,8 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
     }
 
     /// <summary>
-    /// PERF: draws the overlay as one path with holes, which takes half the time of a layer into which the holes are cut.
+    /// Covers the view with a colour, but leaves holes in it through which the player sees what is below. PERF: one path with holes takes
+    /// half the time of a layer into which the holes are cut.
     /// </summary>
     void RenderOverlay(SKCanvas canvas, in DrawCommand overlay, DrawCommands commands, SKRectI area)
     {

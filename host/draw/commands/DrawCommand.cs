@@ -86,10 +86,16 @@ struct DrawParameters
     public SKColor PictureOverlay;
 
     /// <summary>
-    /// The width of a line or outline, the radius of corners, or the density of a stretched picture. As a float it would leave unused bytes
-    /// at the end, which the hash would include.
+    /// The width of a line or outline. Other commands keep their <see cref="CornerRadius"/> or <see cref="Density"/> here. A float
+    /// would leave unused bytes at the end, which the hash would include.
     /// </summary>
     public double Width;
+
+    /// <summary>The radius of a filled area's corners.</summary>
+    public float CornerRadius { readonly get => (float)Width; set => Width = value; }
+
+    /// <summary>The density of a stretched picture.</summary>
+    public float Density { readonly get => (float)Width; set => Width = value; }
 
     public readonly ulong Hash => Hashes.Of(0, this);
 }

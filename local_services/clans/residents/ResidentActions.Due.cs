@@ -135,7 +135,7 @@ sealed partial class ResidentActions
         long asker = Db.One<long>($"select person from team_chat where id = {request}");
         if (asker == 0) return;  // the request was closed meanwhile
         var donors = context.Lives.Donors(request);
-        int leftForPlayers = Person.IsResident(asker) ? 1 : 0;  // if a player has asked, residents may give all lives
+        int leftForPlayers = Person.IsResident(asker) ? 1 : 0;  // if a resident has asked, the last life is left for players to give
         if (donors.Count >= context.Rules.LivesPerRequest - leftForPlayers) return;
 
         var possibleDonors = context.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));

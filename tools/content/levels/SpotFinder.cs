@@ -81,16 +81,11 @@ sealed class SpotFinder(Shape shape)
 
         void AddPiecesInMiddleColumn(int maxCount)
         {
-            int width = piece.Size[0];
-            int x = (shape.Width - width) / 2;
             int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                // Pieces placed here are mirrored, like the pieces in the right half. If a piece can't lie exactly in the middle, Mirror
-                // also moves the piece one column to the right.
-                var unmirrored = new Spot(x, y, IsMirrored: false);
-                var spot = Mirror(unmirrored, piece);
+                var spot = MiddleOfRow(y, piece);
                 if (!IsFree(spot, piece) || !IsAllowedBy(placing, spot, piece)) continue;
                 Add(spot);
                 addedCount++;
@@ -133,6 +128,17 @@ sealed class SpotFinder(Shape shape)
         if (!int.TryParse(x, CultureInfo.InvariantCulture, out int column)) return null;
         if (!int.TryParse(y, CultureInfo.InvariantCulture, out int row)) return null;
         return (column, row);
+    }
+
+    /// <summary>
+    /// The spot in the middle of a row, for a mirrored piece. If the row has no exact middle for this piece, the spot is the nearest one on
+    /// the right.
+    /// </summary>
+    Spot MiddleOfRow(int y, Piece piece)
+    {
+        int width = piece.Size[0];
+        var nearestOnLeft = new Spot((shape.Width - width) / 2, y, IsMirrored: false);
+        return Mirror(nearestOnLeft, piece);
     }
 
     Spot Mirror(Spot spot, Piece piece)

@@ -126,8 +126,13 @@ sealed class PlaceChecker
         var distance = ToPixels(one.Place) - ToPixels(other.Place);
         var (front, back) = distance.Y > 0 ? (one.Element, other.Element) : (other.Element, one.Element);
         if (Math.Abs(distance.X) >= HalfPersonWidth * 2) return false;  // they stand side by side
+
+        // The person at the back stands higher on the screen. Their face is free if it begins above the head of the person in front.
         const float PartBelowFace = .4f;  // of a person's height
-        return Math.Abs(distance.Y) < HeightOf(front) - HeightOf(back) * PartBelowFace;
+        float frontHeight = HeightOf(front);
+        float backHeightBelowFace = HeightOf(back) * PartBelowFace;
+        float distanceForFreeFace = frontHeight - backHeightBelowFace;
+        return Math.Abs(distance.Y) < distanceForFreeFace;
     }
 
     /// <summary>In pixels. The picture is a little higher than the person.</summary>

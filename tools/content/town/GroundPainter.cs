@@ -66,18 +66,18 @@ sealed class GroundPainter(BuildContext context)
     /// <returns>The SVG of the square. Null if the area's ground can't be seen there.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
+        // The mask also needs the area's tiles beside the square, because the edge around these tiles can reach into the square.
         int edgeWidth = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
-        // Also tiles beside the square, if their edge reaches into it.
-        var tilesToShow = TilesAround(corner, edgeWidth).Where(tile => IsInArea(tile, plan, area)).ToList();
-        if (tilesToShow.Count == 0) return null;
-        var tilesToDraw = TilesAround(corner, Overlap).ToList();
-        bool needsMask = tilesToDraw.Exists(tile => !IsInArea(tile, plan, area));
+        var tilesInMask = TilesAround(corner, edgeWidth).Where(tile => IsInArea(tile, plan, area)).ToList();
+        if (tilesInMask.Count == 0) return null;
+        var tilesInSquare = TilesAround(corner, Overlap).ToList();
+        bool needsMask = tilesInSquare.Exists(tile => !IsInArea(tile, plan, area));
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
             .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
-        if (needsMask) svg.Append(Mask(Outline(tilesToShow), isDry));
+        if (needsMask) svg.Append(Mask(Outline(tilesInMask), isDry));
         svg.Append(needsMask ? "<g mask=\"url(#own)\">" : "<g>");
-        foreach (var tile in tilesToDraw)
+        foreach (var tile in tilesInSquare)
         {
             var upperLeft = tile.MiddleInSquare - new Vector2(HalfTileWidth);  // a tile's picture is as high as it is wide
             foreach (string picture in paving.PicturesOf(tile.X, tile.Y))
@@ -85,7 +85,7 @@ sealed class GroundPainter(BuildContext context)
         }
 
         // Makes the ground behind the garden's old walls paler.
-        var tilesBehindWalls = tilesToDraw.FindAll(tile => plan.IsBehindWalls(tile.X + .5, tile.Y + .5));
+        var tilesBehindWalls = tilesInSquare.FindAll(tile => plan.IsBehindWalls(tile.X + .5, tile.Y + .5));
         string paleColor = isDry ? "#EDEBCB" : "#EAF6DC";
         if (tilesBehindWalls.Count > 0)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{paleColor}\" fill-opacity=\".5\"/>");

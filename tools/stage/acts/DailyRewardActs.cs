@@ -10,9 +10,9 @@ static class DailyRewardActs
     {
         DailyRewardData.Time = options.Int("day", 1) - 1;  // despite its name, this is the number of gifts that the player has got
 
-        // The player has also got the boxes on the progress bar up to the day before.
-        int dayOfRound = DailyRewardData.Time % DailyRewardData.DaysPerRound + 1;
-        for (int day = 0; day < dayOfRound; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
+        // The progress bar starts at 0. The player has also got all boxes that the bar has reached.
+        int progress = DailyRewardData.Time % DailyRewardData.DaysPerRound;
+        for (int position = 0; position <= progress; position++) DailyRewardData.SaveProgressDailyRewardGiven(position);
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);
     }

@@ -90,7 +90,7 @@ static class SceneActs
     static void Notice(Run run)
     {
         Screening.OpenMapBeforeTask(run, TaskStates.FirstPaidTask);
-        Canvas.InFrontOf(MetaContainer.MapCameraController!.SecondCamera, layer: 2300)  // in front of the map
+        Canvas.InFrontOf(MetaContainer.MapCameraController!.SecondCamera, layer: 2300)
             .Open(new PreviewNoticeDialogue(LocalizationTerms.Story.KeepName, LocalizationTerms.Story.Preview.Show, ShowRobotTask()));
     }
 

@@ -50,8 +50,11 @@ sealed class StoryRenames
             var lines = taskHalves[0].Children.SelectMany(WithDescendants);
             foreach (var line in lines.Where(line => line.Word(0) == "act" && line.Word(1) == character))
             {
-                if (CollectName(line.Word(2)) == oldName) file.SetWord(line, 2, newName);
-                if (CollectName(line.Option("then")) == oldName) file.SetPair(line, "then", newName);
+                string animation = line.Word(2);
+                string? nextAnimation = line.Option("then");
+                AddSuggestions(animation, nextAnimation);  // if the old name isn't found, the user is shown a similar one
+                if (animation == oldName) file.SetWord(line, 2, newName);
+                if (nextAnimation == oldName) file.SetPair(line, "then", newName);
             }
         });
     }
@@ -69,8 +72,11 @@ sealed class StoryRenames
             foreach (var (line, listener) in taskHalves.SelectMany(Speeches))
             {
                 bool hasExpression = line.Word(0) == character && SceneWriter.HasMood(line);
-                if (hasExpression && CollectName(line.Word(1)) == oldName) file.SetWord(line, 1, newName);
-                if (listener == character && CollectName(line.Option("hears")) == oldName) file.SetPair(line, "hears", newName);
+                string? speakersExpression = hasExpression ? line.Word(1) : null;
+                string? listenersExpression = listener == character ? line.Option("hears") : null;
+                AddSuggestions(speakersExpression, listenersExpression);  // if the old name isn't found, the user is shown a similar one
+                if (speakersExpression == oldName) file.SetWord(line, 1, newName);
+                if (listenersExpression == oldName) file.SetPair(line, "hears", newName);
             }
         });
     }
@@ -99,11 +105,13 @@ sealed class StoryRenames
         if (!isValidName) throw new FormatException($"'{newName}' is no name: write letters, digits and dashes.");
     }
 
-    /// <summary>Adds a name from the sources to <see cref="NamesFound"/>, and returns it.</summary>
-    string? CollectName(string? name)
+    /// <summary>Adds names from the sources to <see cref="NamesFound"/>.</summary>
+    void AddSuggestions(params ReadOnlySpan<string?> names)
     {
-        if (name != null) namesFound.Add(name);
-        return name;
+        foreach (string? name in names)
+        {
+            if (name != null) namesFound.Add(name);
+        }
     }
 
     /// <summary>Finds all lines of dialogue, each with the character who listens. Null: nobody listens.</summary>

@@ -111,9 +111,9 @@ static class GiftKills
             bool hasTapped = Array.Exists(buttons, hand.TryTap);
             if (!hasTapped)
             {
-                // "play" opens the dialog before the level, which gives the first water pipes.
-                bool lacksWaterPipes = MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
-                if (lacksWaterPipes) hasTapped = hand.TryTap("play");
+                // "play" opens a dialog that gives one more present: the first water pipes.
+                bool canGetWaterPipes = MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
+                if (canGetWaterPipes) hasTapped = hand.TryTap("play");
             }
             if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);

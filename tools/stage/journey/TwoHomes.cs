@@ -31,7 +31,7 @@ sealed class TwoHomes : IDisposable
     // This value may differ between a garden and its upload, because it is set at the end of an animation. Nothing depends on it.
     const string NewTaskMark = "0 task_has_notif";
 
-    /// <summary>One of the player's computers.</summary>
+    /// <summary>One of the player's computers. The player's saved progress on a computer is called a garden.</summary>
     sealed class Computer(string folder)
     {
         public string Folder => folder;

@@ -117,7 +117,7 @@ sealed class LevelGame : IDisposable
     int ReplaceLevelByFile(string path)
     {
         string json = File.ReadAllText(path);
-        int number = 1;  // if the file doesn't tell it
+        int number = 1;  // if the file can't be read
         try
         {
             var model = LevelJson.Read(json);

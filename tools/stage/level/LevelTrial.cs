@@ -21,7 +21,7 @@ sealed class LevelTrial(LevelPlan plan, int runs, int firstSeed)
         var promise = plan.Promise;  // for example, that the player can collect four crates with one tap, and do that twice
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
 
-        // A lost game doesn't tell how many moves it needs, so it is played again.
+        // The planner plays each lost game again with plenty of moves, to see how many moves are needed to win.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i))];
         Array.Sort(movesNeeded);
 

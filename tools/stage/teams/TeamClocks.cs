@@ -191,8 +191,10 @@ sealed partial class TeamClocks : IDisposable
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
         // A player who is collecting hearts at this moment may get them or not. These hearts are noted, so that the trial accepts both.
-        deeds.AddRange(server!.InTransaction(db =>
-            db.All<Deed>($"select device, 'perhaps took', bucket || donor from team_lives join players on players.id = player")));
+        deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"""
+            select device, 'perhaps took' as kind, bucket || donor as heart_id
+            from team_lives join players on players.id = player
+            """)));
         server.Dispose();
         server = null;
     }

@@ -75,7 +75,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
         ForgetProgress(today);
         StoreProgress(finished, halfFinished);
-        uncountedTasks.ForEach(story.AddTaskToDone);
+        uncountedTasks.ForEach(story.AddTaskToDone);  // queues these tasks for the progress bar
     }
 
     /// <summary>
