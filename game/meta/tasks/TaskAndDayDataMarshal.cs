@@ -10,8 +10,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 {
     const string CinematicKey = "CinematicFinishedKey";
 
-    /// <summary>SAVE: the key of the restored <see cref="DayRewards"/> of missing days, which aren't downloaded yet.</summary>
-    const string GiftsOfMissingDaysKey = "Task_Day_Restored_Rewards";
+    /// <summary>SAVE: the key of the restored <see cref="DayRewards"/> of days that aren't downloaded yet.</summary>
+    const string GiftsOfUndownloadedDaysKey = "Task_Day_Restored_Rewards";
 
     public int CurrentDay;
     public bool HasUnfinishedTask;
@@ -30,8 +30,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
 
-    static Dictionary<int, List<int>> GiftsOfMissingDays =>
-        RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(GiftsOfMissingDaysKey, "{}")) ?? [];
+    static Dictionary<int, List<int>> GiftsOfUndownloadedDays =>
+        RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(GiftsOfUndownloadedDaysKey, "{}")) ?? [];
 
     public string GetKey() => nameof(TaskAndDayDataMarshal);
 
@@ -49,7 +49,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        DayRewards = GiftsOfMissingDays;  // BackupDay adds the gifts of the other days
+        DayRewards = GiftsOfUndownloadedDays;  // BackupDay adds the gifts of the downloaded days
         int lastDay = Math.Min(CurrentDay, Store.DayCount);
         for (int day = 1; day <= lastDay; day++) BackupDay(day);
 
@@ -128,7 +128,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     /// <summary>Called when the map opens, before it gives any gift. Completes the restore of days that are downloaded by now.</summary>
     internal static void RestoreDownloadedDays()
     {
-        if (Prefs.Has(GiftsOfMissingDaysKey)) RestoreGiftsAndMaps(GiftsOfMissingDays);
+        if (Prefs.Has(GiftsOfUndownloadedDaysKey)) RestoreGiftsAndMaps(GiftsOfUndownloadedDays);
     }
 
     /// <summary>Stores which gifts the player has already received, and opens the maps that the story had opened.</summary>
@@ -143,10 +143,10 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         }
         OpenMapsOfFinishedTasks();
 
-        // RestoreDownloadedDays restores the missing days later.
-        var giftsOfMissingDays = dayRewards.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
-        if (giftsOfMissingDays.Count > 0) Prefs.Set(GiftsOfMissingDaysKey, StoredJson.Write(giftsOfMissingDays));
-        else Prefs.Delete(GiftsOfMissingDaysKey);
+        // Days without a model aren't downloaded yet. Their gifts are stored here, and restored after the download.
+        var giftsOfUndownloadedDays = dayRewards.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
+        if (giftsOfUndownloadedDays.Count > 0) Prefs.Set(GiftsOfUndownloadedDaysKey, StoredJson.Write(giftsOfUndownloadedDays));
+        else Prefs.Delete(GiftsOfUndownloadedDaysKey);
     }
 
     /// <summary>

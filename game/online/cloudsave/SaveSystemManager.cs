@@ -174,8 +174,7 @@ public sealed class SaveSystemManager : Component
         {
             // The cloud's garden can still be an earlier state. If a garden was uploaded without a stamp, GetStamp() returns the number of
             // the upload, for example "#5", and the history here doesn't have that number. So load the cloud's garden and compare.
-            bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
-            var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();
+            var cloudGarden = await LoadCloudGarden(cloudStamp);
             if (cloudGarden == null || !IsEarlierState(cloudGarden))
             {
                 NewerGarden = cloudGarden;  // null if loading has failed
@@ -185,6 +184,13 @@ public sealed class SaveSystemManager : Component
         }
         NewerGarden = null;
         return true;
+    }
+
+    /// <summary>Loads the cloud's garden from the server, unless the game has loaded this garden before.</summary>
+    Task<CloudGarden?> LoadCloudGarden(string cloudStamp)
+    {
+        bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
+        return isAlreadyLoaded ? Task.FromResult(NewerGarden) : Load();
     }
 
     /// <summary>Whether the cloud's garden is an earlier state of the one here, so that nothing is lost when it is replaced.</summary>
@@ -363,12 +369,14 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Asks the player for their account, and loads its garden from the cloud. If this device has another garden, the player chooses which
-    /// one to keep. If the account is new, the garden here is linked to it and uploaded.
+    /// Signs the player in, and loads the garden of their account from the cloud. If this device has another garden, the player chooses
+    /// which one to keep. If the account is new, the garden here is linked to it and uploaded.
     /// </summary>
     public async Task SignIn()
     {
         if (!IsConnectedOrShowError()) return;
+
+        // If the garden can't be loaded, the next attempt uses the same account without asking the player again.
         lastSignedIn ??= await AskForAccount();
         var signedIn = lastSignedIn;
         if (signedIn == null) return;

@@ -30,7 +30,6 @@ public sealed class StartingPackagePopup : SOPopUp
     {
         base.OnCreated();
 
-        // As a greeting, the dialog is opened by its path, without SOPopUp.Show. So it finds its pack itself.
         var pack = Run.Get<StartingPackage>();
         if (pack.GetModel() is { } model)
         {

@@ -20,7 +20,10 @@ public sealed class SeasonPassNoticePopup : BasePopup
     static IEnumerator<Wait> WaitAndShow(Component map)
     {
         var state = MetaContainer.MetaStateModel;
-        using var greetingsLock = state.PopupWrapperLockers.Hold(map);
+
+        // Until the notice is closed, the map opens no other dialogs by itself.
+        using var popupLock = state.PopupWrapperLockers.Hold(map);
+
         yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks()
             && MetaContainer.MetaGameController!.IsMapSeen
             && !MainContainer.PopupManager.IsAnyDialogActive());
