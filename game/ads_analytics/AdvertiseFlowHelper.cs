@@ -75,9 +75,9 @@ public static class AdvertiseFlowHelper
 
         void OnClosedByPlayer()
         {
-            // This dialog is closed now. If the player is waiting all the same, they have asked for the video again.
-            bool hasAskedAgain = IsPlayerWaitingFor(type);
-            if (!hasAskedAgain) AdHandler.CancelVideoRequest(type);
+            // If the video was requested again while this dialog was closing, a new loading dialog is open, and the video is still needed.
+            bool isVideoStillNeeded = IsPlayerWaitingFor(type);
+            if (!isVideoStillNeeded) AdHandler.CancelVideoRequest(type);
         }
     }
 

@@ -119,15 +119,15 @@ sealed class NextTapEstimate
         double best = 0;
         for (int i = 0; i < predictedBoard.Length; i++)
         {
-            if (IsTile(predictedBoard[i]) && !belongsToGroup[i]) best = Math.Max(best, ValueOfGroupAt(i));
+            if (IsTile(predictedBoard[i]) && !belongsToGroup[i]) best = Math.Max(best, MarkGroupAndEstimateValue(i));
         }
         return best;
     }
 
     /// <summary>
-    /// Finds all tiles of one colour that touch each other, beginning with this one, and estimates the value of clearing them.
+    /// Marks all tiles of one colour that touch each other, beginning with this one, and estimates the value of clearing them.
     /// </summary>
-    double ValueOfGroupAt(int firstTile)
+    double MarkGroupAndEstimateValue(int firstTile)
     {
         int size = 0;
         int colour = predictedBoard[firstTile];  // a tile is stored as the number of its colour

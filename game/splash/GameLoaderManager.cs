@@ -303,10 +303,10 @@ public sealed class GameLoaderManager : Component
     IEnumerator<Wait> EnterGame()
     {
         while (lastUpdateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have opened since the player tapped "Play"
-        StartGate.CanLoadGame = true;  // dialogs may open on the map now
+        StartGate.CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
 
-        if (mapHider != null) mapHider.Remove();  // the map is loaded, and appears now
+        if (mapHider != null) mapHider.Remove();  // the map appears
         else OpenCinematic();  // new players see the opening film before their map is loaded
 
         // The splash fades out, and is closed then.

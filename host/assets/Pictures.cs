@@ -128,7 +128,7 @@ public sealed class Pictures : IDisposable
         foreach (var entry in added)
         {
             bool isKnown = entries.TryGetValue(entry.Name, out var known);
-            bool mayAdd = !isKnown || PagesWithoutVersion(entry).SequenceEqual(PagesWithoutVersion(known!));
+            bool mayAdd = !isKnown || GroupsOfPages(entry).SequenceEqual(GroupsOfPages(known!));
             if (!mayAdd) continue;
             entries[entry.Name] = entry;
             madePictures.Remove(entry.Name);
@@ -136,7 +136,8 @@ public sealed class Pictures : IDisposable
         return true;
     }
 
-    static IEnumerable<string> PagesWithoutVersion(PictureEntry entry) =>
+    /// <summary>The group of each of the picture's pages, which is the page's name without its version.</summary>
+    static IEnumerable<string> GroupsOfPages(PictureEntry entry) =>
         entry.StoredSizes.Select(size => PackFile.WithoutVersion(size.Page));
 
     /// <summary>Makes a picture from a downloaded image file. It is decoded on another thread.</summary>

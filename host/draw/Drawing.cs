@@ -94,7 +94,7 @@ public sealed class Drawing(Run run) : IDisposable
 
             GoToPartOfFrame(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
-            painter.BeginObject(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
+            painter.SetTransformAndColour(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
         }
     }
@@ -124,7 +124,7 @@ public sealed class Drawing(Run run) : IDisposable
         bool isInOnePart = entry.Layer > 0 || clipArea != null || group.IsFadingAsOne;
         if (isInOnePart) GoToPartOfFrame(entry, isGround);
 
-        painter.BeginObject(entry.Transform, 1, SKColors.White);
+        painter.SetTransformAndColour(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
         bool previousMaySkip = painter.MaySkipPictures;
         // While a dialog fades in, pictures that are still being read may be missing for a few frames. Nobody notices it.

@@ -37,7 +37,7 @@ public sealed class Painter
     internal bool MaySkipPictures { get; set; }
 
     /// <summary>Called before an object or group is drawn. What follows is drawn relative to it, with this alpha and tint.</summary>
-    internal void BeginObject(in Matrix3x2 transform, float alpha, SKColor tint)
+    internal void SetTransformAndColour(in Matrix3x2 transform, float alpha, SKColor tint)
     {
         objectTransform = transform;
         objectTransform.Translation = Vector2.Round(transform.Translation * StepsPerPixel) / StepsPerPixel;

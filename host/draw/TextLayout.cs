@@ -222,6 +222,7 @@ sealed class TextLayout : IDisposable
     (SKTextBlob, SKColor?, SKRect)[] MakeBlobs()
     {
         var made = new List<(SKTextBlob, SKColor?, SKRect)>();
+        // The builder collects runs until the colour changes or the text ends, and then makes one blob of them.
         using var builder = new SKTextBlobBuilder();
         for (int i = 0; i < glyphRuns.Count; i++)
         {

@@ -55,7 +55,7 @@ public sealed partial class Puppet
     /// <summary>The colour that covers a bone's picture.</summary>
     static SKColor OverlayOf(ReadOnlySpan<float> boneValues)
     {
-        float alpha = boneValues[(int)PuppetValue.OverlayAlpha];
+        float alpha = boneValues[(int)PuppetValue.OverlayAlpha];  // from 0 (transparent) to 255
         if (alpha < 1) return default;
         byte red = (byte)boneValues[(int)PuppetValue.Red];
         byte green = (byte)boneValues[(int)PuppetValue.Green];

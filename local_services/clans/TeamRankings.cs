@@ -13,7 +13,7 @@ sealed class TeamRankings(TeamContext context)
     internal sealed record TeamLine(string rank, string id, string team_name, string avatar, int score, int member_count);
 
     /// <param name="Period">The number of the period in which the lists were calculated.</param>
-    internal sealed record Lists(long Period, List<PlayerLine> PlayersWithoutRanks, List<TeamLine> Teams);
+    internal sealed record Lists(long Period, List<PlayerLine> Players, List<TeamLine> Teams);
     sealed record Seat(long Person, long Team);
 
     /// <summary>
@@ -24,7 +24,7 @@ sealed class TeamRankings(TeamContext context)
     {
         string key = Person.Key(player);
         int level = context.People.Level(player);
-        var lines = CurrentLists().PlayersWithoutRanks.Select(line => line.id == key ? line with { score = level } : line);
+        var lines = CurrentLists().Players.Select(line => line.id == key ? line with { score = level } : line);
         var sorted = lines.OrderByDescending(line => line.score).ThenBy(line => Person.IsResident(Person.FromKey(line.id)!.Value));
         var ranking = sorted.Select((line, i) => line with { rank = $"{i + 1}" }).ToList();
         return new
@@ -63,7 +63,7 @@ sealed class TeamRankings(TeamContext context)
         return lists;
     }
 
-    /// <summary>Ranks the teams, and lists the players without ranks.</summary>
+    /// <summary>Ranks the teams, and lists the players. <see cref="OfPlayers"/> ranks the players.</summary>
     Lists Calculate(long period)
     {
         var teams = context.Teams.All().ToDictionary(team => team.Id);
@@ -74,14 +74,14 @@ sealed class TeamRankings(TeamContext context)
         var residents = context.World.Residents.All.Select(Person.IdOf);  // computer players
         var people = players.Concat(residents).Select(context.People.Of).ToList();
 
-        var playersWithoutRanks = people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)));
+        var playerLines = people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)));
 
         // A team's score is the sum of its members' levels.
         var levelsByTeam = people.Where(person => teamOfPerson.ContainsKey(person.Id))
             .GroupBy(person => teamOfPerson[person.Id], person => person.Level);
         var teamLines = levelsByTeam.OrderByDescending(levels => levels.Sum())
             .Select((levels, i) => LineOf(team: levels.Key, rank: i + 1, score: levels.Sum(), memberCount: levels.Count()));
-        return new(period, [.. playersWithoutRanks], [.. teamLines]);
+        return new(period, [.. playerLines], [.. teamLines]);
     }
 
     /// <summary>The rank is left empty here, because <see cref="OfPlayers"/> sets it.</summary>

@@ -35,10 +35,7 @@ static class SampleDialogs
         }
     }
 
-    /// <summary>
-    /// Fills in the addresses of the server for gift codes, the makers and their other games. The settings only show buttons for addresses
-    /// that exist.
-    /// </summary>
+    /// <summary>Fills in sample addresses, because the settings leave out buttons that have no address.</summary>
     public static void SetSampleAddresses()
     {
         ServerAddresses.Current.GiftCodes = "http://server.example/";

@@ -57,10 +57,10 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        // Videos in tests take no time. So in a test, a second reward that comes at once belongs to the next video.
-        bool isInTest = lastOpenedAt == Now;
-        bool isRepeated = !isInTest && Now - lastRewardAt < MinVideoSeconds;
-        if (isRepeated) return;  // the network has reported the last reward twice
+        // If two rewards come faster than a video can be watched, the network has reported the same reward twice.
+        bool isTestVideo = lastOpenedAt == Now;  // videos in tests end at the moment when they open
+        double shortestVideo = isTestVideo ? 0 : MinVideoSeconds;
+        if (Now - lastRewardAt < shortestVideo) return;
 
         var watched = RemoveCurrent();
         if (watched == null)

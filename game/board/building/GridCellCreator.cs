@@ -16,8 +16,9 @@ sealed class GridCellCreator(Grid grid)
         // All cells must be set up before this, because a portal can lead to any of them.
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
 
-        // When a watermelon leaves through an exit, the next one comes from the spawner above it.
-        foreach (var exit in grid.Cells.Where(cell => cell.IsFloor)) exit.FloorSpawnerCell = FindSpawnerForFloorCell(exit);
+        // Watermelons leave the board through floor cells. The next watermelon then comes from the spawner above the floor cell.
+        var floorCells = grid.Cells.Where(cell => cell.IsFloor);
+        foreach (var floorCell in floorCells) floorCell.FloorSpawnerCell = FindSpawnerForFloorCell(floorCell);
     }
 
     /// <summary>All types of items and covers that the level starts with.</summary>

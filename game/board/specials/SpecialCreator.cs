@@ -64,7 +64,7 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // The factor isn't (radius - distance) / radius: with that, the items would hardly move.
+            // With a radius of 3, for example, the factor is 3 at the centre and 2 at the edge.
             float factor = radius - distance / radius;
             var push = fromCentre * force * factor * factor;
             cell.CurrentItem!.Push(push);

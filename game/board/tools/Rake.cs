@@ -40,8 +40,9 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            yield return Wait.Frame;  // items begin to fall one frame after the rake has reached the last cell
-            RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
+            // The rake leaves the last cell, and shrinks on its way to the right end.
+            yield return Wait.Frame;
+            RemoveAfterWork(rake);
         }
     }
 }

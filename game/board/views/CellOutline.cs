@@ -32,24 +32,23 @@ sealed class CellOutline
         foreach (var cell in cells)
         {
             var (x, y) = cell;
-            AddSide(otherCell: (x, y - 1), from: (x, y), to: (x + 1, y));
-            AddSide(otherCell: (x + 1, y), from: (x + 1, y), to: (x + 1, y + 1));
-            AddSide(otherCell: (x, y + 1), from: (x + 1, y + 1), to: (x, y + 1));
-            AddSide(otherCell: (x - 1, y), from: (x, y + 1), to: (x, y));
-
-            void AddSide((int, int) otherCell, (int, int) from, (int, int) to)
-            {
-                bool isBetweenTwoCells = cells.Contains(otherCell);
-                if (isBetweenTwoCells) return;
-                if (!sides.TryGetValue(from, out var sidesFromHere))
-                {
-                    sidesFromHere = [];
-                    sides[from] = sidesFromHere;
-                }
-                sidesFromHere.Add(new(Cell: cell, End: to));
-            }
+            AddSide(neighbour: (x, y - 1), start: (x, y), new Side(cell, End: (x + 1, y)));
+            AddSide(neighbour: (x + 1, y), start: (x + 1, y), new Side(cell, End: (x + 1, y + 1)));
+            AddSide(neighbour: (x, y + 1), start: (x + 1, y + 1), new Side(cell, End: (x, y + 1)));
+            AddSide(neighbour: (x - 1, y), start: (x, y + 1), new Side(cell, End: (x, y)));
         }
         return sides;
+
+        void AddSide((int, int) neighbour, (int, int) start, Side side)
+        {
+            if (cells.Contains(neighbour)) return;  // the side is between two cells
+            if (!sides.TryGetValue(start, out var sidesFromHere))
+            {
+                sidesFromHere = [];
+                sides[start] = sidesFromHere;
+            }
+            sidesFromHere.Add(side);
+        }
     }
 
     /// <summary>Joins the sides to closed rings, and leaves out the corners where a ring just goes straight on.</summary>

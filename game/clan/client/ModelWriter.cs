@@ -29,8 +29,8 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
 
         void WriteUnlessOutdated(Action writeReply)
         {
-            bool isOutdated = !isChange && changeCount != countAtStart;  // the reply to a change already contains the new model
-            if (isOutdated) return;
+            bool isOutdatedRead = !isChange && changeCount != countAtStart;  // the model was changed after the read had begun
+            if (isOutdatedRead) return;
             if (isChange) changeCount++;
             writeReply();
         }

@@ -65,6 +65,8 @@ sealed class ClanDonationConsumer
         PendingCollection = collection;
         isCollecting = true;
         startedCollections++;
+
+        // Saves the pending collection. So the player gets the hearts even if the game is closed before the server answers.
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;
@@ -86,7 +88,10 @@ sealed class ClanDonationConsumer
         bool wasCollectingMeanwhile = wasCollecting || startedCollections != startedCollectionsBefore;
         if (wasCollectingMeanwhile) return null;  // the fetched list may still contain the collected hearts
 
+        // No collection is running now. So if one is still pending, the server's reply was lost.
         if (PendingCollection is { } collection) FinishPendingCollection(WasSuccessful(collection));
+
+        // A server that was restored from a backup offers hearts again that the player has already collected.
         await RemoveCollectedHeartsFromServer();
         return null;
     }

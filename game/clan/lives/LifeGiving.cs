@@ -13,8 +13,8 @@ sealed class LifeGiving
 
     int giftsBeingSent;
 
-    /// <summary>How many gifts were sent in this run. If it changes during another request, a gift was sent meanwhile.</summary>
-    int sentGifts;
+    /// <summary>How many gifts the game has tried to send in this run. Includes a gift that is being sent.</summary>
+    int sendAttempts;
 
     /// <summary>For how many help points the player has got coins.</summary>
     int paidPoints;
@@ -58,7 +58,7 @@ sealed class LifeGiving
     async Task<ClanFailureResponse?> SaveAndSendGift(string teammate)
     {
         giftsBeingSent++;
-        sentGifts++;
+        sendAttempts++;
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.Donate(teammate) : ClanFailureResponse.Unsaved;
         giftsBeingSent--;
@@ -86,12 +86,12 @@ sealed class LifeGiving
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasSending = giftsBeingSent > 0;
-        int sentAtStart = sentGifts;
+        int attemptsAtStart = sendAttempts;
         var failure = await Client.Users.RefreshMe();
         if (failure != null) return (failure, 0);
 
         // If another gift was being sent meanwhile, nobody knows whether the server has already counted it.
-        if (wasSending || sentGifts != sentAtStart) return (null, 0);
+        if (wasSending || sendAttempts != attemptsAtStart) return (null, 0);
 
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);

@@ -47,6 +47,7 @@ sealed class SubscriptionChecker
         cardCount++;
         if (isClockBehind)
         {
+            // The game doesn't know the correct date while the clock is behind, so the new card can end earlier.
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;
         }

@@ -30,11 +30,10 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
 
     void Start(ISystem system, ISystemInitializer initializer)
     {
-        // Types that no entity has had yet are missing here. ComponentManagementService adds them with their first component.
         var interests = system.GetInterestedComponentsType();
-        foreach (var type in state.ComponentTypes)
+        foreach (var (componentType, interestedSystems) in state.InterestsTable)
         {
-            if (interests.Contains(type)) state.InterestsTable[type].Add(system);
+            if (interests.Contains(componentType)) interestedSystems.Add(system);
         }
         state.SystemsTable[system] = initializer;  // when this initializer is removed, the system is removed too
         system.StartSystem(entities, components, changedComponents);

@@ -13,7 +13,7 @@ static class InstaHeartSetup
         run.Get<Templates>().Register<InstaHeartPopup>(InstaHeartPopup.Path);
         run.Get<MaxHeartLogic>().Register(ThisFeature, () => new(ThisFeature, InstaHeartPref.VisitedInstaOnce, addedMaxHeart: 1));
         var map = run.Get<MapSockets>();
-        map.Built.Add(ThisFeature, root => root.Add(new MaxHeartIncreaseHandler(ThisFeature)));  // makes the stored bonus count
+        map.Built.Add(ThisFeature, root => root.Add(new MaxHeartIncreaseHandler(ThisFeature)));
         map.CornerIcons.Add(ThisFeature, InstaHeartIconView.MakeIfOffered);
         map.SocialPageOffers.Add(ThisFeature, ShowPopupIfOffered);
     }

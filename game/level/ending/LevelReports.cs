@@ -86,9 +86,7 @@ public sealed class LevelReports(LevelManager level)
     /// <summary>Called when the player gives up after a loss.</summary>
     public void GaveUp()
     {
-        // Next, a panel offers the player another attempt. From now on, reports about items name this panel.
         SetPlaceInItemReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);
-
         AttemptRecord.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();

@@ -141,7 +141,7 @@ public interface IEngineSpawnEffectService : IEngineService
     void PlaySpawnEffect(string element);
 }
 
-public sealed class EngineSpawnEffectService(MapWorld world)
+public sealed class EngineSpawnEffectService(MapWorld world, IEngineCoreService sceneObjects)
     : MapFeatureService<EngineSpawnEffectRepository>(world), IEngineSpawnEffectService
 {
     public Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
@@ -153,8 +153,9 @@ public sealed class EngineSpawnEffectService(MapWorld world)
             Run.Current.Note($"Couldn't find {element} on EngineSpawnEffectRepository");
             return;
         }
-        var elementObject = World.Get<EngineComponent>(element).HostEngineContainer?.Object;
+        var elementObject = sceneObjects.ObjectOf(element);
         if (elementObject == null) return;
-        PlaySpawnAnimation?.Invoke(elementObject, Repository.GetConfigFromFeatureRepository(element));
+        var effects = Repository.GetConfigFromFeatureRepository(element);
+        PlaySpawnAnimation?.Invoke(elementObject, effects);
     }
 }

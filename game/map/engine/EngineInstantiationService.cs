@@ -12,7 +12,8 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
     {
         /// <summary>
         /// Replaces the element's scene object if its template has changed. If the element has no template now, or belongs to another map,
-        /// the old object is only removed.
+        /// the old object is only removed. Each scene object has a <see cref="HostEngineContainer"/>, which lets the object appear and
+        /// disappear.
         /// </summary>
         public override void Update(Entity entity)
         {
@@ -30,10 +31,11 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             oldContainer?.Disappear(fadeOut: stage.IsShowing && isOnCurrentMap);
             if (template == null) return;
 
-            var container = root.Make(entity.Name, template.Build).Find<HostEngineContainer>();
-            component.HostEngineContainer = container;
-            if (container == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {template.Key}");
-            container?.Appear(template, isInView: stage.IsShowing, replacedOtherVariant: oldContainer != null, component.FadeInDelay);
+            var newObject = root.Make(entity.Name, template.Build);
+            var newContainer = newObject.Find<HostEngineContainer>();
+            component.HostEngineContainer = newContainer;
+            if (newContainer == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {template.Key}");
+            newContainer?.Appear(template, isInView: stage.IsShowing, replacedOtherVariant: oldContainer != null, component.FadeInDelay);
             component.FadeInDelay = 0;  // the delay was only for this object
         }
     }

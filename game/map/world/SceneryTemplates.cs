@@ -140,6 +140,8 @@ static class SceneryTemplates
             float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
             new ThingFigure(o, cloud).Item.Add(new Drift(phase));
         }
+
+        // HostEngineContainer fades the mist in and out.
         o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
     }
 }

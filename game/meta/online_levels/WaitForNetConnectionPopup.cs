@@ -39,11 +39,12 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
     {
         yield return Wait.Frame;  // the dialog appears before the first attempt
 
-        // When the level has arrived, this dialog closes, which also ends the loop.
+        // Start a download each second. The first download that succeeds closes this dialog, which also ends the loop. The dialog ignores
+        // the answers to the other downloads.
         for (attempt = 1; attempt <= MaxAttempts; attempt++)
         {
             Run.Watch(TryToDownload(downloader), "the download of a level");
-            yield return Wait.Seconds(1);  // then the next attempt begins, even if this download is still running
+            yield return Wait.Seconds(1);
         }
         hasFailed = true;
         Rebuild();

@@ -110,11 +110,15 @@ public sealed class ScenarioPlayer : Component
         Begin(PlayRequests());
     }
 
+    /// <summary>Plays all requested tasks, one after the other.</summary>
     IEnumerator<Wait> PlayRequests()
     {
-        // Wait until the map is built, the last preview is closed, and the map is the same as before that preview.
+        // Wait until the map is built, and no preview of a prize is open.
         while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsPreviewOpen) yield return Wait.Frame;
+
+        // A preview can move the camera and open another map. Wait until both changes are undone.
         yield return Wait.For(MetaContainer.TaskRunLogic!.FinishReturning());
+
         while (requests.TryPeek(out var request))
         {
             yield return Wait.For(ScenarioTask(request));

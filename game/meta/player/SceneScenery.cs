@@ -68,8 +68,8 @@ public sealed class SceneScenery : Component
     }
 
     /// <summary>
-    /// Returns the pictures of the ground and of all visible characters. Some of these pictures can have been removed from memory since
-    /// they were last on the screen.
+    /// Returns the pictures of all visible characters, and the ground pictures of all visible areas. Some of these pictures can have been
+    /// removed from memory since they were last on the screen.
     /// </summary>
     IEnumerable<Picture> PicturesOfTown()
     {
@@ -81,7 +81,7 @@ public sealed class SceneScenery : Component
             .OfType<SceneryLook>()
             .SelectMany(look => look.IsPerson
                 ? look.PuppetAndEffectPictures(Run)
-                : look.Ground.Select(ground => Run.Get<Pictures>().Of(ground.Picture)));
+                : look.Ground.Select(ground => Run.Get<Pictures>().Of(ground.Picture)));  // empty if the element isn't an area
 
         SceneryLook? CurrentLookOf(string element)
         {

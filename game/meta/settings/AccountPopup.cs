@@ -68,7 +68,8 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // The upload has failed. If the account is now linked to another garden, the game has disconnected this garden from the account.
+        // The upload has failed. During an upload, the game signs the player out if the server says that the account is linked to another
+        // garden.
         bool isLinkedToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

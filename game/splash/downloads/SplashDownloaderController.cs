@@ -43,6 +43,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     /// <returns>False if the player has given up.</returns>
     async Task<bool> DownloadListOfDays()
     {
+        // Missing days are looked for first, because a player who needs earlier days can't skip a download that fails.
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(day => day < currentDay);
         needsEarlierDays = MayReplayStory() || lacksEarlierDay;
 

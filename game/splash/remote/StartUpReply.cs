@@ -21,7 +21,7 @@ static class StartUpReply
     }
 
     /// <summary>Reads the server's answer and stores what it contains.</summary>
-    /// <param name="withConfig">Whether "config" is stored too. The player's cohort and its configuration are always stored.</param>
+    /// <param name="withConfig">If false, only the data of the player's cohort is stored.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
     public static void TakeOver(string text, bool withConfig = true)
     {

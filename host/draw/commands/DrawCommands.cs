@@ -148,8 +148,8 @@ sealed class DrawCommands
         var bounds = commands[firstInner].Bounds;
         var otherInnerCommands = CollectionsMarshal.AsSpan(commands)[(firstInner + 1)..];
         foreach (ref readonly var inner in otherInnerCommands) bounds = SKRectI.Union(bounds, inner.Bounds);
-        int innerCount = commands.Count - firstInner;
-        commands[start] = commands[start] with { Bounds = bounds, Count = innerCount + 1 };  // with the End that is added below
         commands.Add(new() { Parameters = new() { Kind = DrawCommandKind.End }, Bounds = bounds });
+        int countWithEnd = commands.Count - firstInner;
+        commands[start] = commands[start] with { Bounds = bounds, Count = countWithEnd };
     }
 }

@@ -30,7 +30,10 @@ static class PromiseChecks
         return level.FreeTool == tool ? null : $"nobody has a {tool} here: write a lesson free={tool}";
     }
 
-    /// <summary>Reports a promise with a special that players can't make in this level, if none lies on the board either.</summary>
+    /// <summary>
+    /// Each level promises its players a tap that is fun, for example on a rocket. Reports a promised special that players can't make in
+    /// this level, if none lies on the board either.
+    /// </summary>
     static string? FindMissingSpecial(LevelDraft level, Promise promise)
     {
         if (!promise.TapsSpecial) return null;

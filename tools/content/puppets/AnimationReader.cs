@@ -197,10 +197,10 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Replaces the colour in a key of a curve by two of its hexadecimal digits, written as a decimal number, because curves consist of
-    /// numbers. For position 7, <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>.
+    /// Replaces a colour by the number for its red, green, blue or strength, because each of these four has a curve of its own. For the
+    /// strength, <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>, because hexadecimal 80 is 128.
     /// </summary>
-    /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
+    /// <param name="position">Where the two digits of this number begin, counted from the <c>#</c>: 7 for the strength.</param>
     string ReplaceColourByTwoDigits(string key, int position, Line line)
     {
         int start = key.IndexOf('#');

@@ -81,10 +81,10 @@ sealed partial class PartSheet(BuildContext context)
     /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="outerGroups">This group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">Has the name, pivot and parent for the group's own shapes.</param>
+    /// <param name="template">The parts with the group's own shapes get the template's name, pivot and parent.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
-    void AddGroup(XElement root, XElement group, XElement[] outerGroups, DrawnPart part, string look, string prefix)
+    void AddGroup(XElement root, XElement group, XElement[] outerGroups, DrawnPart template, string look, string prefix)
     {
         var shapesSinceLastPart = new List<XElement>();
         foreach (var child in ShapesAndGroupsIn(group))
@@ -96,8 +96,9 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            var partOfChild = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;  // a group without an id is no part itself
-            AddGroup(root, child, [.. outerGroups, child], partOfChild, look, prefix);
+            // A group without an id is no part itself.
+            var templateForChild = IsGroupWithId(child) ? NewTemplate(child, parent: template, prefix) : template;
+            AddGroup(root, child, [.. outerGroups, child], templateForChild, look, prefix);
         }
         AddShapesAsNextPart();
 
@@ -105,7 +106,7 @@ sealed partial class PartSheet(BuildContext context)
         {
             if (shapesSinceLastPart.Count == 0) return;
             string svg = SvgWithOnly(root, outerGroups, shapesSinceLastPart);
-            AddNextPart(part, look, svg);
+            AddNextPart(template, look, svg);
             shapesSinceLastPart.Clear();
         }
     }
@@ -114,17 +115,18 @@ sealed partial class PartSheet(BuildContext context)
     /// Adds a part that is drawn over those that the current picture has added before. If there is a <c>body</c> already, the next one is
     /// called <c>body~</c>.
     /// </summary>
-    void AddNextPart(DrawnPart part, string look, string svg)
+    void AddNextPart(DrawnPart template, string look, string svg)
     {
-        string name = part.Name;
+        string name = template.Name;
         while (HasLook(name, look)) name += "~";
-        int index = AddLook(new(name, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
+        int index = AddLook(new(name, template.Pivot, template.Parent), look, svg, indexIfNew: nextIndex);
         nextIndex = index + 1;
     }
 
     static bool IsGroupWithId(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
 
-    DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
+    /// <returns>The name, pivot and parent for the parts that are made from a group with an id.</returns>
+    DrawnPart NewTemplate(XElement group, DrawnPart parent, string prefix)
     {
         string id = group.Attribute("id")!.Value;
         string name = id == "shadow" ? id : prefix + id;  // all pictures share one shadow

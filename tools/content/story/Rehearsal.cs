@@ -192,18 +192,24 @@ sealed class Rehearsal(Script script)
                 if (!isNewReport) continue;
                 line.AddMistake(script.Context, $"'{person.Name}' {problem}{placeChecker.SuggestPlace(person, place)}");
             }
+            CheckWalks(step, map, placeChecker, townBefore, openAreas);
+        }
+    }
 
-            var walks = step.Cues.Where(cue =>
-                cue is { Kind: CueKind.Walk, IgnoresObstacles: false, Element.IsPerson: true } && cue.Element.Map == map);
-            foreach (var walk in walks)
-            {
-                string? obstacle = placeChecker.FindObstacleBetween(walk.From, walk.To);
-                if (obstacle == null) continue;
-                // Perhaps the obstacle only appears when the person has passed. So report it only if the way was blocked before the step.
-                var placeCheckerBefore = new PlaceChecker(script, silhouettes, townBefore, map, openAreas);
-                if (placeCheckerBefore.FindObstacleBetween(walk.From, walk.To) == null) continue;
-                walk.Line.AddMistake(script.Context, $"'{walk.Element!.Name}' walks through '{obstacle}': go round it, or say 'through'");
-            }
+    /// <summary>Reports people who walk through things on this map.</summary>
+    /// <param name="placeChecker">Knows what stands on the map after the step.</param>
+    void CheckWalks(StepDraft step, int map, PlaceChecker placeChecker, TownState townBefore, int[]? openAreas)
+    {
+        var walks = step.Cues.Where(cue =>
+            cue is { Kind: CueKind.Walk, IgnoresObstacles: false, Element.IsPerson: true } && cue.Element.Map == map);
+        foreach (var walk in walks)
+        {
+            string? obstacle = placeChecker.FindObstacleBetween(walk.From, walk.To);
+            if (obstacle == null) continue;
+            // Perhaps the obstacle only appears when the person has passed. So report it only if the way was blocked before the step.
+            var placeCheckerBefore = new PlaceChecker(script, silhouettes, townBefore, map, openAreas);
+            if (placeCheckerBefore.FindObstacleBetween(walk.From, walk.To) == null) continue;
+            walk.Line.AddMistake(script.Context, $"'{walk.Element!.Name}' walks through '{obstacle}': go round it, or say 'through'");
         }
     }
 }

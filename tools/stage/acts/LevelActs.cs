@@ -68,8 +68,8 @@ static class LevelActs
     }
 
     /// <summary>
-    /// The dialog before a level, while rockets fly to their slot in the dialog. For two minutes the player can use as many bombs as they
-    /// like.
+    /// The dialog before a level, with two special slots: the bomb's slot shows how long the player has unlimited bombs, and rockets fly to
+    /// the rocket's slot.
     /// </summary>
     [Act("boosters")]
     static void Boosters(Run run)

@@ -43,8 +43,9 @@ static class FilmKills
     static double DrawSecondsUntilKill(Random chance) =>
         chance.Next(3) == 0 ? 11 * chance.NextDouble() : 10.5 + 4 * Math.Pow(chance.NextDouble(), 2);
 
-    /// <returns>Whether the film came to its end before the kill.</returns>
-    static bool WatchFilm(Run run, double secondsUntilKill)
+    /// <summary>The player starts a film at the TV set on the map, and the game goes on for the given time.</summary>
+    /// <returns>Whether the film has finished in this time.</returns>
+    static bool WatchFilm(Run run, double seconds)
     {
         var hand = new Hand(run);
         var filmPlayer = run.Get<FilmPlayer>();
@@ -56,7 +57,7 @@ static class FilmKills
         if (!run.PlayUntil(() => hand.TryTap("tv")) || !run.PlayUntil(() => hand.TryTap("watch")))
             throw new TimeoutException("The TV set is not on the map.");
         bool hasBegun = false;
-        for (double time = 0; time < secondsUntilKill; time += SecondsPerStep)
+        for (double time = 0; time < seconds; time += SecondsPerStep)
         {
             if (MainContainer.PopupManager.Top is GiftUnpackerPopup) hand.TryTap("go on");  // it shows the coins for the film
             run.Step(SecondsPerStep);

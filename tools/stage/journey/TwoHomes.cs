@@ -173,8 +173,7 @@ sealed class TwoHomes : IDisposable
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
 
-        // There are no kills in the last days, because a kill can damage the save before its purchases are at the server.
-        bool isKilled = !isEnding && chance.Next(3) == 0;
+        bool isKilled = !isEnding && chance.Next(3) == 0;  // the trial's last days only collect all purchases, without kills
         if (isKilled) Kill();
         else run.TellQuitting();
         return false;
@@ -288,7 +287,7 @@ sealed class TwoHomes : IDisposable
         if (answer == "close") Popups.RemoveAllDialogs();
         else
         {
-            // Whichever garden the player keeps must then contain the purchases of both gardens.
+            // Whichever garden the player keeps, this computer must then have the server's purchases too.
             computer.ExpectedPurchaseIds.UnionWith(Purchases(GardenAt(server)));
             new Hand(run).Tap(answer);
         }

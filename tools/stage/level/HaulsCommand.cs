@@ -11,22 +11,23 @@ namespace Wemble.Stage;
 /// </summary>
 static class HaulsCommand
 {
-    static readonly ItemType[] kinds =
+    static readonly ItemType[] collectedKinds =
         [ItemType.Rocket, ItemType.Bomb, ItemType.SolidColorRed, ItemType.SolidColorYellow, ItemType.SolidColorBlue];
 
+    /// <summary>Plays levels with a bot, and prints how many items of each kind the bot collects in a won level.</summary>
     public static int Run(Options options)
     {
         var countsOfLevels = new List<int[]>();
         for (int level = options.Int("from", 40); level <= options.Int("to", 120); level += options.Int("step", 1))
         {
-            int[]? itemCounts = CountItems(level, options.Int("seed", 1));
+            int[]? itemCounts = PlayAndCountCollectedItems(level, options.Int("seed", 1));
             if (itemCounts != null) countsOfLevels.Add(itemCounts);
         }
         if (countsOfLevels.Count == 0) return Program.Fail("The planner won none of these levels.");
         Console.WriteLine($"{countsOfLevels.Count} levels won");
 
         // Each level has one number for each kind, in the same order, and the fair's currency as the last one.
-        foreach (var (i, kind) in kinds.Select(kind => $"{kind}").Append("Fair's currency").Index())
+        foreach (var (i, kind) in collectedKinds.Select(kind => $"{kind}").Append("Fair's currency").Index())
         {
             int median = countsOfLevels.Select(counts => counts[i]).Order().ElementAt(countsOfLevels.Count / 2);
             double mean = countsOfLevels.Average(counts => counts[i]);
@@ -38,7 +39,7 @@ static class HaulsCommand
     /// <returns>
     /// The number of collected items of each kind, and as the last one the fair's currency. Null if the bot didn't win the level.
     /// </returns>
-    static int[]? CountItems(int level, int seed)
+    static int[]? PlayAndCountCollectedItems(int level, int seed)
     {
         using var game = new LevelGame($"{level}", seed);
         var fairCurrency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
@@ -46,7 +47,7 @@ static class HaulsCommand
         var difficulty = game.Run.Get<LevelSource>().Load(level).UiDifficulty;
         fairCurrency.SetDrops(difficulty);  // how much currency a level drops depends on its difficulty
         game.Open();
-        KindCollector[] collectors = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
+        KindCollector[] collectors = [.. collectedKinds.Select(kind => new KindCollector(game.Grid, kind))];
         foreach (var collector in collectors) game.Grid.Collectors.Add(collector);
         int[]? countsAtWin = null;  // without what the fireworks after the win collect
         game.Level.Won += () =>

@@ -78,8 +78,9 @@ static class LevelCommand
         }
         if (bot == null) return;
 
-        int limitWithEarlierTaps = TapsInVain() + MaxTapsInVain;  // those of --taps don't count
-        while (MayTap() && TapsInVain() < limitWithEarlierTaps && game.Tap(bot)) writeBoard();
+        int tapsInVainBeforeBot = TapsInVain();
+        int BotTapsInVain() => TapsInVain() - tapsInVainBeforeBot;
+        while (MayTap() && BotTapsInVain() < MaxTapsInVain && game.Tap(bot)) writeBoard();
     }
 
     /// <summary>

@@ -61,7 +61,10 @@ sealed class HostCommand : IDisposable
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>Plays one trial for each seed, and prints what happened in it and which check has failed.</summary>
+    /// <summary>
+    /// Runs one trial for each seed: players come back to a server that was restored from an older backup, and must find their own gardens
+    /// (their saved progress). Prints what happened in each trial, or which check has failed.
+    /// </summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -219,9 +222,10 @@ sealed class HostCommand : IDisposable
     }
 
     /// <summary>
-    /// The player signs in, wins some levels if <paramref name="plays"/> is true, and then quits the game or leaves it open, as people
-    /// leave a program open overnight. The next sitting goes on with a game that was left open.
+    /// The player signs in, wins some levels, and then quits the game or leaves it open, as people leave a program open overnight. The next
+    /// sitting goes on with a game that was left open.
     /// </summary>
+    /// <param name="plays">False: the player only signs in, and then quits the game.</param>
     /// <returns>True if the player has left the game open. False if it has ended, or must be started again.</returns>
     bool PlayGame(Run run, Computer computer, bool plays, bool mustStayOpen)
     {
@@ -241,7 +245,7 @@ sealed class HostCommand : IDisposable
 
         run.TellPaused(true);  // the game now sends the progress to the server
         run.Play(1);
-        bool isLeftOpen = plays && !IsRestarting(run) && (mustStayOpen || chance.Next(2) == 0);
+        bool isLeftOpen = !IsRestarting(run) && (mustStayOpen || (plays && chance.Next(2) == 0));
         if (!isLeftOpen) run.TellQuitting();
         return isLeftOpen;
     }

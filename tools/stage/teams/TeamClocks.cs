@@ -234,8 +234,9 @@ sealed partial class TeamClocks : IDisposable
         stock.Heart = 0;
         stock.AnyHeartStateUpdated += () =>
         {
+            if (stock.Heart == 0) return;  // setting Heart to 0 below calls this handler again
             player.HeartsTaken += stock.Heart;
-            if (stock.Heart > 0) stock.Heart = 0;
+            stock.Heart = 0;
         };
     }
 

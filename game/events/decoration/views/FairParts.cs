@@ -56,7 +56,7 @@ static class FairParts
             .On(picture: "panel")
             .Fill()
             .Named("panel");
-        var awning = Icon("fair-awning", AwningWidth * scale).Size(AwningWidth * scale, AwningHeight * scale);
+        var awning = Icon("fair-awning").Size(AwningWidth * scale, AwningHeight * scale);
         return Layers(
             panel,
             awning.At(x: .5f, y: 0, dy: awningTop),

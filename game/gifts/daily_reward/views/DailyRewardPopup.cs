@@ -147,7 +147,7 @@ public sealed class DailyRewardPopup : BasePopup
         yield return Wait.For(bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack));
         yield return Wait.For(stockBars.SlideIn());
 
-        FlyToCounter(result.CardRewards[chosenIndex]);
+        FlyChosenRewardToCounter();
         yield return Wait.Seconds(FlySeconds);
         result.ChosenReward.CreditAll();
         yield return Wait.Seconds(.6);  // time to look at the new number on the counter
@@ -156,8 +156,9 @@ public sealed class DailyRewardPopup : BasePopup
         else GiftUnpackerPopup.Show(result.BoxRewards!, from: bar.FaceOf(result.Box));
     }
 
-    void FlyToCounter(RewardItem reward)
+    void FlyChosenRewardToCounter()
     {
+        var reward = result!.CardRewards[chosenIndex];
         var counter = stockBars.CounterFor(reward.Type);
         if (counter == null) return;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);

@@ -10,7 +10,7 @@ public sealed class HealthBasedSwitchBehavior(int maxHealth)
 
     public void Reset() => lostHealth = 0;
 
-    /// <summary>Called after each failure. Payments that can't be verified or consumed cost no health.</summary>
+    /// <summary>Called after each failure.</summary>
     /// <returns>Whether the next gateway must take over.</returns>
     public bool DetermineNextSwitchResult(PaymentProcessError error)
     {

@@ -19,8 +19,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             video.ReportReady();
         }
 
-        // In English, the button has the same place as the card of an event. So the card is shown when the button has disappeared, or if
-        // there was none.
+        // If there is a button for the video, wait until it has disappeared, because the button and the event's card can overlap.
         yield return Wait.Until(() => IsSkipped || !IsVisible(doubleCoinButton));
         doubleCoinButton.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
