@@ -318,10 +318,10 @@ sealed class HostCommand : IDisposable
             foreach (string word in words)
             {
                 hand.Type(word);
-                hand.Key(EditKey.Enter);
+                hand.Key(EditKey.Enter);  // activates the next field, or confirms the dialog if this is the last field
                 run.Step();
             }
-            run.Play(seconds: 2);
+            run.Play(seconds: 2);  // in this time, the game gets the server's answer
         }
     }
 
