@@ -81,8 +81,8 @@ public sealed class GridChainManager(Grid grid)
     }
 
     /// <summary>
-    /// Each tile has a mark that shows which special its group makes. If a new tile replaces one of the same colour, the group stays the
-    /// same, but the new tile has no mark yet.
+    /// If a group makes a special, its tiles have a mark that shows which one. When a new tile replaces one of the same colour, the group
+    /// stays the same, but the new tile has no mark yet.
     /// </summary>
     bool HasOutdatedMark(Cell cell)
     {
