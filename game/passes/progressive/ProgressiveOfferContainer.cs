@@ -103,7 +103,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// If the history also has progress in the reopened offer, that progress was stored later, so the offer continues with it.
+    /// Continues the reopened offer with its progress from the history, if there is any. If a payment was confirmed after the offer had
+    /// ended, only the history has the paid card.
     /// </summary>
     void UpdateReopenedOfferFromHistory()
     {
