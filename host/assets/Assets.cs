@@ -51,8 +51,9 @@ public sealed class Assets(Run run)
         foreach (string file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
         {
             string path = WithoutExtension(Path.GetRelativePath(Folder, file));
+            // Download-only files are here for the built-in server. The game has to download them from that server first.
             bool isDownloadOnly = path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal);
-            if (!isDownloadOnly) list[path] = file;  // the built-in server offers the others as downloads
+            if (!isDownloadOnly) list[path] = file;
         }
         return list;
     }

@@ -79,7 +79,10 @@ public sealed class Drawing(Run run) : IDisposable
         Record(outermostGroup, isGround: false);
     }
 
-    /// <summary>Records the commands that draw a group, from the back to the front.</summary>
+    /// <summary>
+    /// Records the commands that draw a group, from the back to the front. A frame has three parts: the ground, the rest of the world, and
+    /// what is fixed to the screen. The ground is a part of its own because it hardly ever changes, so it is kept as a picture.
+    /// </summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
     {
@@ -119,8 +122,8 @@ public sealed class Drawing(Run run) : IDisposable
         var group = entry.Group!;
         var clipArea = group.Block!.ClipArea;
 
-        // Most groups can contain both ground and things that stand on it, so Record chooses the part of the frame for each thing. But a
-        // group that is clipped or fades as one is drawn as a whole, and a group above the ground contains no ground.
+        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. A group that is clipped or fades as
+        // one can't be divided, and a group in a layer above 0 contains no ground. Other groups can have things in several parts.
         bool isInOnePart = entry.Layer > 0 || clipArea != null || group.IsFadingAsOne;
         if (isInOnePart) GoToPartOfFrame(entry, isGround);
 

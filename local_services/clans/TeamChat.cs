@@ -51,6 +51,7 @@ sealed class TeamChat(TeamContext context)
     {
         var sender = context.People.Of(entry.Person);
         var donors = entry.Kind == ChatKind.LifeRequest ? context.Lives.Donors(entry.Id).ConvertAll(Person.Key) : [];
+        // The game expects the donors of a life request in the data of the sender.
         var owner = new
         {
             id = Person.Key(sender.Id), profile_name = sender.Name, full_name = sender.Name, avatar = sender.Avatar,

@@ -107,6 +107,7 @@ sealed class Teams(TeamContext context)
             update teams set description = {CheckedDescription(settings)}, avatar = {CheckedBadge(settings)},
             min_level = {settings.min_level_to_join}, private = {settings.is_private} where id = {team.Id}
             """);
+        // If the minimum level is lower now, more residents (computer players) can join.
         context.ResidentActions.PlanNextArrival(team);
         return Describe(ById(team.Id)!);
     }

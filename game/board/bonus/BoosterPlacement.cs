@@ -36,7 +36,7 @@ public sealed class BoosterPlacement(Grid grid)
     }
 
     /// <summary>Replaces random ordinary items by specials, one of each listed kind.</summary>
-    /// <param name="reservesCells">Whether the hot streak's boosters must be put into other cells.</param>
+    /// <param name="reservesCells">Whether to keep the hot streak's boosters out of the cells that get a special here.</param>
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
         var candidates = new Queue<Cell>(ShuffledCandidates());

@@ -66,7 +66,7 @@ public sealed class GridChainManager(Grid grid)
         isStale = true;
     }
 
-    /// <summary>Reads what lies in each cell, and notes whether that has changed.</summary>
+    /// <summary>Reads what lies in each cell, and notes whether the groups or the marks on their tiles are out of date.</summary>
     void ReadKinds()
     {
         specialCount = 0;
@@ -74,16 +74,17 @@ public sealed class GridChainManager(Grid grid)
         {
             var cell = grid.Cells[i];
             int kind = KindOf(cell);
-            if (kind != kinds[i] || HasNewTileOfSameColour(cell)) isStale = true;
+            if (kind != kinds[i] || HasOutdatedMark(cell)) isStale = true;
             kinds[i] = kind;
             if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specialCount++;
         }
     }
 
     /// <summary>
-    /// Whether a new tile has replaced one of the same colour. Such a tile doesn't show yet which special its group makes.
+    /// If a group makes a special, its tiles have a mark that shows which one. When a new tile replaces one of the same colour, the group
+    /// stays the same, but the new tile has no mark yet.
     /// </summary>
-    bool HasNewTileOfSameColour(Cell cell)
+    bool HasOutdatedMark(Cell cell)
     {
         if (cell.CurrentItem is not SolidColor { CanBeMatch: true } tile) return false;
         var specialOfGroup = ChainOf(cell)?.SpecialItemType ?? ItemType.None;

@@ -131,8 +131,8 @@ sealed class ClanDonationConsumer
             int collectedHearts = CountCollectedHearts(donation, collections);
             if (collectedHearts == 0) continue;
 
-            // Our server gives each donation an id of its own. A server that somebody else has written may use an old id again. Then these
-            // are new hearts, and the player would lose them.
+            // A server program that somebody else has written can use the id of an old donation again. The game would then mistake new
+            // hearts for collected ones, so it removes no hearts from such a server.
             if (await IsOurServerProgram()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }

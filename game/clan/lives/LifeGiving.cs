@@ -20,7 +20,7 @@ sealed class LifeGiving
     int paidPoints;
 
     /// <summary>The teammates to whom the player gave a heart without getting the server's reply.</summary>
-    HashSet<string> receiversOfUnansweredGifts = [];
+    HashSet<string> possibleReceivers = [];
 
     static ClanController Client => ClanController.Current;
 
@@ -33,6 +33,8 @@ sealed class LifeGiving
     /// <summary>Gives a heart to a teammate and pays the player for it, or returns why this has failed.</summary>
     public async Task<ClanFailureResponse?> Give(string teammate)
     {
+        // The game saves this count before it sends the gift. So if the game is closed before the server replies, it can pay the player
+        // later.
         ChangeUnansweredGifts(+1);
         var failure = await SaveAndSendGift(teammate);
         if (failure == null)
@@ -42,7 +44,7 @@ sealed class LifeGiving
             return null;
         }
 
-        if (failure.IsOutcomeUnknown) receiversOfUnansweredGifts.Add(teammate);  // perhaps the heart has arrived
+        if (failure.IsOutcomeUnknown) possibleReceivers.Add(teammate);  // perhaps the heart has arrived, which is checked below
         else ChangeUnansweredGifts(-1);
 
         // If the reply to an earlier gift was lost and the player tapped again, the server refuses the second gift. That is no failure: the
@@ -70,7 +72,7 @@ sealed class LifeGiving
     async Task<bool> PayForArrivedGiftsAndCheck(string teammate)
     {
         if (UnansweredGifts == null) return false;
-        var receivers = receiversOfUnansweredGifts;  // PayForArrivedGifts replaces this set
+        var receivers = possibleReceivers;  // PayForArrivedGifts replaces this set
         var (_, paidGifts) = await PayForArrivedGifts();
         bool haveAllArrived = paidGifts >= receivers.Count;  // if only some have arrived, the game doesn't know whose
         return haveAllArrived && receivers.Contains(teammate);
@@ -97,7 +99,7 @@ sealed class LifeGiving
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         UnansweredGifts = null;  // gifts that haven't arrived by now are lost
-        receiversOfUnansweredGifts = [];
+        possibleReceivers = [];
         paidPoints = me.HelpPoints;  // the next gifts are counted from here
         return (null, arrivedGifts);
     }

@@ -20,8 +20,8 @@ public sealed class Diary
     int level, storyDay, iconCount;
     DateTimeOffset? lastSeasonStart;
 
-    /// <summary>The end of the day's line. Empty if no season has begun today.</summary>
-    string newSeason = "";
+    /// <summary>Describes the season that has begun today. Empty if none has begun.</summary>
+    string newSeasonText = "";
 
     /// <summary>
     /// How many greetings the player saw when they entered the map, over the whole journey. "0: 5, 1: 2" means none at five entries, and
@@ -68,7 +68,7 @@ public sealed class Diary
         var gifts = MainContainer.SeasonPassContainer.SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward);
         // Some gifts are guests who come to the garden. The story has a task for each of them.
         var guests = gifts.Where(gift => gift.HasTaskItem).Select(gift => gift.GetTaskItemModel().TaskName);
-        newSeason = $"; a season begins with [{string.Join(", ", guests)}]";
+        newSeasonText = $"a season begins with [{string.Join(", ", guests)}]";
     }
 
     /// <summary>Describes the day in one line, and begins a new day.</summary>
@@ -76,8 +76,9 @@ public sealed class Diary
     {
         string line = $"level {level}, story day {storyDay}, {iconCount} icons, greetings [{string.Join(' ', greetings)}]; "
             + $"coins {SumBySource(Currencies.Coin)}; boosters {SumBySource([.. boosters])}; "
-            + $"endless minutes {SumBySource(Currencies.InfiniteHeart)}{newSeason}";
-        newSeason = "";
+            + $"endless minutes {SumBySource(Currencies.InfiniteHeart)}";
+        if (newSeasonText != "") line += $"; {newSeasonText}";
+        newSeasonText = "";
         gainsAndCosts.Clear();
         greetings.Clear();
         iconCount = 0;

@@ -32,10 +32,7 @@ sealed class SubscriptionChecker
         seenGiftDate = null;
     }
 
-    public void RememberTodaysDate(bool isClockRight)
-    {
-        if (isClockRight) lastCorrectDate = LocalTime.Now.Date;
-    }
+    public void RememberCorrectDate(DateTime today) => lastCorrectDate = today;
 
     /// <summary>
     /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least.

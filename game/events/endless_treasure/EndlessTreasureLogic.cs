@@ -104,10 +104,10 @@ public sealed class EndlessTreasureLogic(Run run)
     void ReplaceByCurrentPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        long lastTimeSeen = EndlessTreasurePrefs.LastTimeSeen;
+        long lastTimeSeen = EndlessTreasurePrefs.LastTimeSeen;  // the getter returns the current time if the stored time is later
         EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
-        EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
+        EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;  // so that the treasure doesn't greet the player twice within a day
         EndlessTreasurePrefs.WasClockSetBack = true;
 
         long startOfFirstPeriod = Model.startTime;

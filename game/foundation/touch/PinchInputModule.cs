@@ -81,9 +81,14 @@ public sealed class PinchInputModule : Component
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
         else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
         else return;
-        if (!pinching) return;
+        if (pinching) EndPinch();
+    }
+
+    /// <summary>Tells the component that receives the pinches that the pinch has ended.</summary>
+    void EndPinch()
+    {
         pinching = false;
-        needsUs?.OnPinchEnd();  // tells the component that receives the pinches
+        needsUs?.OnPinchEnd();
     }
 
     void UpdateDistance()

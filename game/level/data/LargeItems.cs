@@ -35,8 +35,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above it and to its right. The loop begins at the lower left, so a covered cell is already empty
-        // when the loop gets there. A large item that the level file has put into a covered cell is therefore gone, and covers no cells.
+        // A square item covers the cells above it and to its right. The loop begins at the lower left, so a large item in a covered cell is
+        // removed before the loop gets there.
         int lowestRow = level.Row - 1;
         for (int column = 0; column < level.Col; column++)
         {
@@ -46,6 +46,8 @@ static class LargeItems
                 {
                     var covered = level.CellAt(column + offsetX, row + offsetY);
                     if (covered == null) continue;
+
+                    // Two large items in different cells can both cover a third cell, for example the one between them.
                     bool isCoveredByOtherItem = !coveredCells.Add(covered);
                     if (isCoveredByOtherItem)
                         throw new BrokenLevelException($"Two large items lie in column {column + offsetX}, row {row + offsetY}.");

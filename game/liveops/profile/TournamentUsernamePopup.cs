@@ -108,8 +108,12 @@ public sealed class TournamentUsernamePopup : BasePopup
 
     async Task SaveUserName(string name)
     {
-        string? savedName = name;
-        if (!OpenFromClan)  // otherwise the name is sent to the teams' server, when the teams open after this dialog
+        string? savedName;
+        if (OpenFromClan)
+        {
+            savedName = name;  // the teams open after this dialog, and the game then sends the name to the teams' server
+        }
+        else
         {
             isSaving = true;
             var answer = await Waiting.For(() => TournamentApi.SetUsername(name));

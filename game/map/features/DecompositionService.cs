@@ -59,10 +59,12 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     /// </summary>
     protected override void AddComponents()
     {
-        foreach (var (placeholder, elementsOfArea) in Repository.decompositionConfigs)
+        foreach (var (mainEntityConfig, elementsOfArea) in Repository.decompositionConfigs)
         {
-            var area = World.Add<DecompositionComponent>(World[placeholder.mainEntity]);
-            area.ElementsToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
+            // The main entity is a placeholder: it shows the whole area until the area's elements are loaded.
+            var mainEntity = World[mainEntityConfig.mainEntity];
+            var loadingProgress = World.Add<DecompositionComponent>(mainEntity);
+            loadingProgress.ElementsToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
             foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;
         }
     }

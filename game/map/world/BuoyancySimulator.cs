@@ -35,7 +35,7 @@ public sealed class BuoyancySimulator : Component
     {
         if (HasYOscilation)
         {
-            float lift = Advance(ref heave, YPeriod, YAmplitude, hasRandomDirection: true);
+            float lift = AdvanceHeave();
 
             // Move by the difference, because others may move the object too.
             Object.Position += Vector3.UnitY * (lift - currentLift);
@@ -43,11 +43,20 @@ public sealed class BuoyancySimulator : Component
         }
         if (HasRotOscilation)
         {
-            float z = Advance(ref roll, RotPeriod, RotAmplitude, hasRandomDirection: false);
-            var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
-            float x = Advance(ref pitch, pitchPeriod, RotAmplitude, hasRandomDirection: true);
-            Object.Rotation = Facing.ToQuaternion(new(x, 0, z));
+            float rollAngle = AdvanceRoll();
+            float pitchAngle = AdvancePitch();
+            Object.Rotation = Facing.ToQuaternion(new(pitchAngle, 0, rollAngle));
         }
+    }
+
+    float AdvanceHeave() => Advance(ref heave, YPeriod, YAmplitude, hasRandomDirection: true);
+    float AdvanceRoll() => Advance(ref roll, RotPeriod, RotAmplitude, hasRandomDirection: false);
+
+    /// <summary>The object rocks forward and back more slowly than to the sides.</summary>
+    float AdvancePitch()
+    {
+        var slowPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);
+        return Advance(ref pitch, slowPeriod, RotAmplitude, hasRandomDirection: true);
     }
 
     /// <summary>Lets the swing go on by one frame. When it has ended, a new random swing begins.</summary>

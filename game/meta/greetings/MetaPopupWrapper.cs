@@ -31,10 +31,7 @@ public sealed class MetaPopupWrapper : Component
         RequestToShowPopup(name);
     }
 
-    /// <summary>
-    /// Requests a greeting. It opens in this visit to the map if the greetings haven't begun yet, otherwise in a later one. Can be called
-    /// in any scene.
-    /// </summary>
+    /// <summary>Stores that this popup should open by itself on the map. Can also be called during a level.</summary>
     public static void RequestToShowPopup(string popupName)
     {
         if (Config.GetPopupInfoByName(popupName) == null)

@@ -13,7 +13,15 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     SOModel[] eligibleOffers = [];
 
     /// <summary>Whether the last offer is over, and the next one hasn't started.</summary>
-    static bool IsBetweenOffers => SODatabase.RegularOfferSleeping.Value == 1;
+    static bool IsBetweenOffers
+    {
+        get => SODatabase.RegularOfferSleeping.Value == 1;
+        set
+        {
+            if (value) SODatabase.RegularOfferSleeping.Set();
+            else SODatabase.RegularOfferSleeping.Reset();
+        }
+    }
 
     public override string PopupPath => RegularPackagePopup.Path;
 
@@ -65,7 +73,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var last = Array.Find(GetAllModels(), ReactivateIfClockWasWrong);
         if (last == null) return;
         SODatabase.SaveActiveRegularOffer(last);
-        SODatabase.RegularOfferSleeping.Reset();
+        IsBetweenOffers = false;
     }
 
     /// <summary>
@@ -99,7 +107,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     static void SleepAndRemoveCurrentOffer()
     {
         SODatabase.RemoveActiveRegularOffer();
-        SODatabase.RegularOfferSleeping.Set();
+        IsBetweenOffers = true;
         SODatabase.LevelOfLastRegularOffer.Set(MainContainer.MetaInventory.LastLevel);
         SODatabase.SessionsFromLastRegularOffer.Reset();
         SODatabase.SessionsFromLastLevelProgress.Reset();  // a high count would be a reason to start the next offer at once
@@ -132,8 +140,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
 
-        // The caller now starts the offer, so the pause since the last offer is over.
-        SODatabase.RegularOfferSleeping.Reset();
+        IsBetweenOffers = false;  // the caller starts the offer now
         return true;
     }
 

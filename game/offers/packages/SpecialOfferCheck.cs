@@ -50,19 +50,22 @@ sealed class SpecialOfferCheck(SOModel model)
     /// <summary>Whether the player has been out of coins and boosters for long enough, in hours and in sessions.</summary>
     public bool PocketIsLongEmpty()
     {
-        if (model.hasRequiredHoursAfterPocketEmpty)
-        {
-            bool hasBoughtSince = SODatabase.LastPurchaseTime.Value >= SODatabase.EmptyPocketsTime.Value;
-            if (hasBoughtSince) return false;
-            double hours = SODatabase.EmptyPocketsTime.Age.TotalHours;
-            if (!IsEnough("hours with empty pockets", hours, model.requiredHoursAfterPocketEmpty)) return false;
-        }
+        if (model.hasRequiredHoursAfterPocketEmpty && !IsPocketEmptyForHours()) return false;
         if (model.hasRequiredSessionsAfterPocketEmpty)
         {
             int sessions = SODatabase.SessionsAfterPocketEmpty.Value;
             if (!IsEnough("sessions with empty pockets", sessions, model.requiredSessionsAfterPocketEmpty)) return false;
         }
         return true;
+    }
+
+    /// <summary>Whether the player has been out of coins and boosters for enough hours, and has bought nothing in that time.</summary>
+    bool IsPocketEmptyForHours()
+    {
+        bool hasBoughtSince = SODatabase.LastPurchaseTime.Value >= SODatabase.EmptyPocketsTime.Value;
+        if (hasBoughtSince) return false;
+        double hours = SODatabase.EmptyPocketsTime.Age.TotalHours;
+        return IsEnough("hours with empty pockets", hours, model.requiredHoursAfterPocketEmpty);
     }
 
     /// <summary>Whether the last regular offer was long enough ago, in sessions, hours and levels.</summary>

@@ -138,13 +138,19 @@ public static class SubscriptionLogic
         HasHadCard = true;
         var now = LocalTime.Now;
         LastUseDate = now;
-        StartDate = now;
-
-        // If the clock is set back now, the card would end too early when the clock is right again. So the later days that the game has
-        // already seen are stored: the card can also begin on one of these days.
-        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
+        StoreStart(now);
         FollowingCards = 0;  // counts the cards that the player buys while this one is valid
         RefillHearts();
+    }
+
+    /// <summary>
+    /// Stores when the card begins. If the player's clock has already shown later days, today's date can be wrong, so those days are stored
+    /// as other possible starts.
+    /// </summary>
+    static void StoreStart(DateTime now)
+    {
+        StartDate = now;
+        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
     }
 
     /// <summary>

@@ -481,6 +481,8 @@ public sealed class SaveSystemManager : Component
             bool isSaved = await Sync(evenIfUnchanged: true);
             if (!isSaved)
             {
+                // Sync doesn't replace a newer garden in the cloud, for example one that the player has continued on another computer. The
+                // player can still sign out if the newer garden has all progress of the garden here.
                 bool isProgressInCloud = NewerGarden != null && HasAllLocalProgress(NewerGarden);
                 if (!isProgressInCloud) return false;
             }

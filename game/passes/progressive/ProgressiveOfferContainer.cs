@@ -88,22 +88,23 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the stored one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var replacedOffer = StoredOffer;
-        var newerHistory = PersistentDataModel.History;
+        var offerBeforeReopening = StoredOffer;
+        var historyBeforeReopening = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        LoadPersistentDataFromPrefs();  // TryReopen has put back everything that was stored when the offer ended
+        LoadPersistentDataFromPrefs();  // StoredOffer is now the reopened offer, and History is as it was when that offer ended
 
-        // Keep the newer history: if a payment was confirmed after the offer had ended, only the newer history has the paid card.
-        PersistentDataModel.History = newerHistory;
-        if (replacedOffer.Key != "") newerHistory[replacedOffer.Key] = replacedOffer;  // the replaced offer can come back later
+        // If a payment was confirmed after the reopened offer had ended, only historyBeforeReopening has the paid card.
+        PersistentDataModel.History = historyBeforeReopening;
+        if (offerBeforeReopening.Key != "") PersistentDataModel.History[offerBeforeReopening.Key] = offerBeforeReopening;
         UpdateReopenedOfferFromHistory();  // so that the reopened offer has the paid card too
         Save();
     }
 
     /// <summary>
-    /// If the history also has progress in the reopened offer, that progress was stored later, so the offer continues with it.
+    /// Continues the reopened offer with its progress from the history, if there is any. If a payment was confirmed after the offer had
+    /// ended, only the history has the paid card.
     /// </summary>
     void UpdateReopenedOfferFromHistory()
     {
@@ -310,13 +311,16 @@ public sealed class ProgressiveOfferContainer(Run run)
         Save();
         Period.End();
         StoredOffer.Ended = true;
-        ArchiveActiveData();
+        ArchiveActiveData(StoredOffer);
     }
 
-    /// <summary>Moves the stored offer to the history. Called when it has ended, or when the player has completed it.</summary>
-    internal void ArchiveActiveData()
+    /// <summary>
+    /// Removes the stored offer, and keeps the player's final progress in the history. Called when the offer has ended, or when the player
+    /// has completed it.
+    /// </summary>
+    internal void ArchiveActiveData(ProgressiveOfferPersistentData finalProgress)
     {
-        PersistentDataModel.History[StoredOffer.Key] = StoredOffer;
+        PersistentDataModel.History[finalProgress.Key] = finalProgress;
         StoredOffer = new();
         PersistentDataModel.ActiveCardsData = [];
         canRun = false;

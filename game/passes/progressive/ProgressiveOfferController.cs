@@ -73,13 +73,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
 
-        var progress = FindProgress(order.Offer);  // the latest progress, which can be from another week than the order
-
-        // Each week, the player begins the offer again, and cards from earlier weeks don't count. But a card that earns the prize for the
-        // garden always counts, so that the player gets the prize.
+        // Each week, the player begins the offer again, and a card that was ordered in an earlier week doesn't count. But if the card earns
+        // the prize for the garden, the card counts in the later week too, so that the player gets the prize.
+        var progress = FindProgress(order.Offer);
         bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
-        bool hasPrizeMark = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no such mark
-        if (isFromSameWeek || hasPrizeMark || EarnsGardenPrize(order.Card))
+        if (isFromSameWeek || IsOrderForGardenPrize(sale.Model, order.Card))
         {
             progress ??= AddToHistory(order);
             Take(progress, order.Card);
@@ -87,6 +85,16 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
+    }
+
+    /// <summary>Whether the player earns the prize for the garden with a paid card.</summary>
+    bool IsOrderForGardenPrize(PurchaseModel order, string card)
+    {
+        // The order has a mark if its card earns the prize, because the list of cards isn't always loaded when the payment is confirmed.
+        if (order.Circumstances == GardenPrizeMark) return true;
+
+        // Orders from older versions of the game have no mark, so the list of cards is used for them.
+        return EarnsGardenPrize(card);
     }
 
     /// <summary>Finds the player's latest progress in an offer.</summary>
@@ -119,7 +127,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     {
         progress.Take(key, Cards);
 
-        // An offer with special cards is completed when the player gets the last of these cards. Any other offer is completed here.
+        // An offer without special cards has no prize for the garden. It is completed as soon as the player has taken one card.
         bool hasNoSpecialCard = Cards.Count > 0 && !Cards.Exists(card => card.IsSpecial);
         if (hasNoSpecialCard) Complete(progress);
         offer.Save();
@@ -153,11 +161,6 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     {
         progress.Completed = true;
         bool isActive = progress.Key == offer.StoredOffer.Key;
-        if (!isActive) return;
-
-        // After a wrong clock, StoredOffer can be from another week of the same offer, in which the player hasn't completed it. But the
-        // history must say that the player has completed the offer.
-        offer.StoredOffer = progress;
-        offer.ArchiveActiveData();  // moves StoredOffer to the history
+        if (isActive) offer.ArchiveActiveData(finalProgress: progress);
     }
 }

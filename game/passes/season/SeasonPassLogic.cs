@@ -32,10 +32,8 @@ public static class SeasonPassLogic
         RememberTicket();  // otherwise a paid ticket could be lost with its season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = isTimeUp && EndSeason();  // only players who had seen the season are told
-
-        // If a wrong clock has ended this season or an earlier one too early, that season goes on, and the player is told nothing.
-        if (ReopenSeasonEndedByWrongClock()) shouldTellPlayer = false;
-        if (shouldTellPlayer) return true;
+        bool isSeasonReopened = ReopenSeasonEndedByWrongClock();
+        if (shouldTellPlayer && !isSeasonReopened) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and guests for the garden
         RepairInactiveSeasonOfOldVersion();

@@ -20,10 +20,13 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly List<(string Label, long Bytes)> missingPacks = [];
 
     /// <summary>
-    /// Whether the map can't be shown without all earlier days, because one of them is missing or the story is replayed. The download is
-    /// required then.
+    /// Whether the map can't be shown without all earlier days, because one of them is missing or the story is replayed. Must be set before
+    /// the first download, because <see cref="IsDownloadRequired"/> depends on it.
     /// </summary>
     bool needsEarlierDays;
+
+    /// <summary>Whether the player can't go on without the download, because the map needs the earlier days.</summary>
+    bool IsDownloadRequired => needsEarlierDays;
 
     public async Task StartDownloadProcess()
     {
@@ -35,15 +38,13 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (!await RetryUntilDone(() => FindMissingPacks(labels))) return;
         if (missingPacks.Count == 0) return;
 
-        bool isDownloadRequired = needsEarlierDays;  // the map can't be shown without the earlier days
-        if (isDownloadRequired || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
+        if (IsDownloadRequired || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
     }
 
-    /// <summary>Downloads the list of all days, and finds out whether the map needs days before the current one.</summary>
+    /// <summary>Finds out whether the map needs days before the current one, and downloads the list of all days.</summary>
     /// <returns>False if the player has given up.</returns>
     async Task<bool> DownloadListOfDays()
     {
-        // Missing days are looked for first, because a player who needs earlier days can't skip a download that fails.
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(day => day < currentDay);
         needsEarlierDays = MayReplayStory() || lacksEarlierDay;
 
@@ -127,7 +128,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         while (!await step())
         {
             var dialog = popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path);
-            bool triesAgain = await dialog.Ask(isRequired: needsEarlierDays);
+            bool triesAgain = await dialog.Ask(isRequired: IsDownloadRequired);
             if (!triesAgain) return false;
         }
         return true;

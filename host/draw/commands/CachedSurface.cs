@@ -48,7 +48,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     {
         cellsInView = Cells.Around(view);
         // Begin with the hash of what lies below, so that a change there makes the cell stale here too. The lowest surface begins with the
-        // cell's position: if one large picture covers two cells, each cell shows another part of the picture, so their hashes must differ.
+        // cell's position: when the view moves, a new cell takes the place of an old one on the surface. Even if the same large picture
+        // covers both cells, the new cell shows another part of the picture and must be drawn, so the two hashes must differ.
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)

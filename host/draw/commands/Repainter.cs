@@ -90,8 +90,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
 
-        // PERF: while the player drags the map, the picture of the last frame is moved instead of being drawn again. The buttons don't move
-        // with the map, so they are left out of this picture, and are drawn in the window afterwards.
+        // PERF: while the player drags the map, most of the map is still on the frame surface, and CopyToWindow shows it at its new place.
+        // The buttons don't move with the map, so they are left out of the frame surface, and are drawn in the window afterwards.
         bool isMapDragged = framesUntilViewRests > 0;
         var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;  // AboveGround also contains the buttons
         PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);

@@ -154,7 +154,7 @@ static partial class DataForms
     {
         string path = file["data/".Length..^".json".Length];
         if (classes.TryGetValue(path, out var ownClass)) return ownClass;
-        if (Path.GetFileName(file) == ProductStep.FileName) return typeof(ProductStep.Template[]);
+        if (Path.GetFileName(file) == ProductStep.TemplateFileName) return typeof(ProductStep.Template[]);
 
         // Look for the file's folder, then for the folders above it.
         for (int end = path.LastIndexOf('/'); end > 0; end = path.LastIndexOf('/', end - 1))

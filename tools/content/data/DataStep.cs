@@ -28,7 +28,7 @@ sealed class DataStep : IBuildStep
             return;
         }
         // The game doesn't need these files: the first is only for the builder, and the second is compiled into the game.
-        if (Path.GetFileName(file) is ProductStep.FileName or Piece.FileName) return;
+        if (Path.GetFileName(file) is ProductStep.TemplateFileName or Piece.FileName) return;
 
         // Reading and writing it removes the comments and spaces.
         var data = JsonSerializer.Deserialize<JsonElement>(json, jsonWithComments);

@@ -48,7 +48,7 @@ sealed class NameStep : IBuildStep
         HashSet<string> pictures = [.. PictureTable.Read(pictureTable).Select(picture => picture.Name.Split('#')[0])];
         var texts = JsonNode.Parse(File.ReadAllText(Path.Combine(context.Built, "texts/en.json")))!.AsObject();
         HashSet<string> scenes = [.. context.WrittenTo(Scenes).Select(file => Path.ChangeExtension(file, null))];
-        foreach (string file in context.Files("data", "*.json").Where(file => Path.GetFileName(file) is not ProductStep.FileName))
+        foreach (string file in context.Files("data", "*.json").Where(file => Path.GetFileName(file) is not ProductStep.TemplateFileName))
         {
             foreach (var (member, value) in ValuesIn("", context.ReadJson(file)))
             {

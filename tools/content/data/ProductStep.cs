@@ -13,7 +13,7 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed partial class ProductStep : IBuildStep
 {
-    public const string FileName = "Sells.json";
+    public const string TemplateFileName = "Sells.json";
 
     [GeneratedRegex(@"\{([\w.]+)\}")] private static partial Regex Placeholder();
 
@@ -26,13 +26,16 @@ sealed partial class ProductStep : IBuildStep
     public void Build(BuildContext context)
     {
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
-        foreach (string templateFile in context.Files("data", FileName))
+        foreach (string templateFile in context.Files("data", TemplateFileName))
         {
             // With the template { "sku": "{id}", "price": "{cost}" }, a product's sku is in its member "id", and its price in "cost".
             var templates = Entries(context.ReadJson(templateFile)).OfType<JsonObject>().ToArray();
             int countBefore = products.Count;
+
+            // The templates apply to the data files in the same folder and its subfolders.
             string folder = Path.GetDirectoryName(templateFile)!;
-            foreach (string file in context.Files(folder, "*.json").Where(file => Path.GetFileName(file) != FileName))
+            var dataFiles = context.Files(folder, "*.json").Where(file => Path.GetFileName(file) != TemplateFileName);
+            foreach (string file in dataFiles)
             {
                 foreach (var entry in ObjectsIn(context.ReadJson(file)))
                 {

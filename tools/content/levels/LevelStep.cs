@@ -31,7 +31,7 @@ sealed class LevelStep : IBuildStep
             plan.Add(PlanOf(level, idea: line.Word(2)));
         }
         if (number == 0) context.AddMistake(LevelsFile, 1, "there is no level to play: write one");
-        // Levels that aren't in levels.txt have files of their own.
+        // Also packs the levels that have JSON files of their own, and reports new levels whose number is already taken.
         LevelFile.PackAll(context, firstFreeNumber: number + 1);
         foreach (string fault in TournamentPools.Faults(number, tournamentPools)) context.AddMistake(LevelsFile, 1, fault);
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));

@@ -55,11 +55,11 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     }
 
     /// <summary>
-    /// Returns what is wrong with the promise, or null. A promise says what the player taps, and what the tap does, like "rocket takes 4
-    /// crate".
+    /// Each level in levels.txt promises its players a tap that is fun. For example, <c>promise rocket takes 4 crate</c> means that players
+    /// can collect four crates with one rocket. Returns what is wrong with the promise, or null.
     /// </summary>
-    /// <param name="countedThing">The word that says what is counted.</param>
-    /// <param name="saysHowMany">Whether the line has a number and the thing that is counted, like "4 crate".</param>
+    /// <param name="countedThing">What the promise counts, like "crate".</param>
+    /// <param name="saysHowMany">Whether the promise has a number and a thing to count, like "4 crate".</param>
     string? FindFault(string countedThing, bool saysHowMany)
     {
         bool canBeTapped = tappedThings.Contains(TappedThing);

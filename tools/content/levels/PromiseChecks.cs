@@ -48,8 +48,9 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Reports a promise of more than taps can do in this level. For example, <c>promise rocket takes 4 crate times=2</c>, "a rocket
-    /// collects four crates, and that twice", is impossible if the level collects only six.
+    /// Each level promises its players a tap that is fun. For example, <c>promise rocket takes 4 crate times=2</c> means that players can
+    /// collect four crates with one rocket, and do that twice. Reports a promise that is impossible in this level: for example, this one if
+    /// the level's target is only six crates.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {

@@ -84,7 +84,14 @@ static class SupplyChecks
 
             var piece = Piece.All.Values.FirstOrDefault(piece => piece.Item == item);
             if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
+            return CountWithoutRefill(piece);
+        }
 
+        /// <summary>
+        /// Returns how many of this piece the player can collect if it doesn't fall in together with the tiles. Null if there is no limit.
+        /// </summary>
+        int? CountWithoutRefill(Piece piece)
+        {
             bool hasExit = level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true });
             if (piece.LeavesByExits && !hasExit) return 0;  // this piece is collected when it leaves the board
 

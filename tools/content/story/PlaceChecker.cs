@@ -124,6 +124,7 @@ sealed class PlaceChecker
     {
         if (Vector3.Distance(one.Place, other.Place) < MinDistance) return true;
         var distance = ToPixels(one.Place) - ToPixels(other.Place);
+        // The person in front stands lower on the screen, where y is larger.
         var (front, back) = distance.Y > 0 ? (one.Element, other.Element) : (other.Element, one.Element);
         if (Math.Abs(distance.X) >= HalfPersonWidth * 2) return false;  // they stand side by side
 

@@ -114,9 +114,10 @@ sealed class ScriptReader(Script script)
     void ReadRewards(Line line, ScriptDay day)
     {
         int lastPercent = 0;
-        var rewards = line.Children.Where(child => child.CheckName(context, "line of a day", child.Word(0), ["reward"]));
-        foreach (var reward in rewards)
+        foreach (var reward in line.Children)
         {
+            bool isReward = reward.CheckName(context, kind: "line of a day", reward.Word(0), known: ["reward"]);
+            if (!isReward) continue;  // CheckName has reported the line as a mistake
             int percent = ParseInt(reward, reward.Word(1));
             if (percent <= lastPercent || percent > 100) reward.AddMistake(context, "rewards must rise, up to 100");
             lastPercent = percent;

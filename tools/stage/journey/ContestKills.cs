@@ -99,7 +99,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The player gets the first item for joining.
+        // Notes how many items the server must have for the player in the end. Joining brings the first one.
         run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 

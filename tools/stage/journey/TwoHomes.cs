@@ -89,7 +89,10 @@ sealed class TwoHomes : IDisposable
     /// </summary>
     bool IsRestarting => run.Get<Restart>().IsRequested;
 
-    /// <summary>Plays one trial for each seed, and prints what happened in it.</summary>
+    /// <summary>
+    /// Tests playing on several computers: the player must lose no purchase, and the garden (saved progress) that the player chooses to
+    /// keep must be complete. Plays one trial for each seed, and prints what happened in it.
+    /// </summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -123,6 +126,7 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
+        // In the last days, the player buys nothing more, so that all purchases can be collected on the last computer.
         isEnding = true;
         CollectPurchasesOnLastComputer(firstDay: days + 1);
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
@@ -298,7 +302,8 @@ sealed class TwoHomes : IDisposable
     void SignIn()
     {
         Popups!.RemoveAllDialogs();
-        if (!JwtUtility.IsConnected) return;
+        bool isConnectedToServer = JwtUtility.IsConnected;
+        if (!isConnectedToServer) return;  // the player can't sign in without a connection
         var hand = new Hand(run);
         run.Watch(Cloud.SignIn(), "the sign-in");
         Wait(.6);

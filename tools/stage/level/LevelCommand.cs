@@ -9,7 +9,7 @@ namespace Wemble.Stage;
 static class LevelCommand
 {
     /// <summary>The bot gives up after this many taps that cost no move. Otherwise it could make them for ever.</summary>
-    const int MaxTapsInVain = 100;
+    const int MaxFreeTaps = 100;
 
     public static int Run(Options options) => Run(options, Console.Out, Console.Error);
 
@@ -60,7 +60,6 @@ static class LevelCommand
         int maxTaps = options.Int("max-taps", int.MaxValue);
         var bot = options.Has("bot") ? NewBot(options, game.Run) : null;
         bool MayTap() => game.IsPlaying && game.Taps < maxTaps;
-        int TapsInVain() => game.Taps - game.Level.MovesSpent;
 
         writeBoard();
         foreach (string tool in options.List("tool"))
@@ -78,9 +77,18 @@ static class LevelCommand
         }
         if (bot == null) return;
 
-        int tapsInVainBeforeBot = TapsInVain();
-        int BotTapsInVain() => TapsInVain() - tapsInVainBeforeBot;
-        while (MayTap() && BotTapsInVain() < MaxTapsInVain && game.Tap(bot)) writeBoard();
+        int tapsBeforeBot = game.Taps;
+        int movesBeforeBot = game.Level.MovesSpent;
+        while (MayTap())
+        {
+            int botTaps = game.Taps - tapsBeforeBot;
+            int botMoves = game.Level.MovesSpent - movesBeforeBot;
+            int freeTaps = botTaps - botMoves;  // taps that cost no move
+            if (freeTaps >= MaxFreeTaps) break;  // the bot could make free taps for ever
+            bool hasTapped = game.Tap(bot);
+            if (!hasTapped) break;  // the bot found nothing to tap
+            writeBoard();
+        }
     }
 
     /// <summary>

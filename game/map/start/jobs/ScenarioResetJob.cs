@@ -43,9 +43,9 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var day = story.FindDayModel(dayNumber);
         if (day == null)
         {
-            // The story is over, or the current day isn't downloaded yet. Replay the whole day before it.
+            // The story is over, or the current day isn't downloaded yet. The player has finished all tasks of the previous day.
             var previousDay = GetDay(dayNumber - 1);
-            return (previousDay, previousDay.Tasks.Count);
+            return (previousDay, FinishedCount: previousDay.Tasks.Count);
         }
 
         int finishedCount = day.Tasks.Count(story.IsTaskFinished);

@@ -9,7 +9,8 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
     readonly MetaDataRepository story = Run.Current.Get<MetaDataRepository>();
 
     /// <summary>
-    /// Resets the elements that an update of the game has changed. Then replays the finished tasks for these elements and their groups.
+    /// Resets the elements that an update of the game has changed. Then replays the finished tasks, so that these elements get back the
+    /// state that the player has reached.
     /// </summary>
     public void StartJob()
     {
@@ -32,7 +33,8 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
             if (!isPrizeFromOutside) Reset(entity);
         }
 
-        // The elements of a group change their variants together, so the whole group is replayed.
+        // A task that names one element of a group changes the variants of the whole group. So the changed elements also need the tasks
+        // that name other elements of their groups.
         var groups = map.Config<InterdependentConfigsRepository>();
         var replay = new StepReplay(changedElements.SelectMany(groups.GroupOf).ToHashSet());
         foreach (var task in tasks)
