@@ -62,9 +62,19 @@ static class SupplyChecks
         /// <summary>The item numbers of everything that falls in, from the spawn lists of the level and those of single cells.</summary>
         readonly HashSet<int> fallingItems =
         [
-            .. level.CellDatas.SelectMany(cell => cell.SpawnData ?? []).Concat(level.SpawnItemTileInfos).Concat(level.RuntimeSpawnItem)
+            .. level.CellDatas.SelectMany(cell => cell.SpawnData ?? []).Concat(UsedFirstFill(level)).Concat(level.RuntimeSpawnItem)
                 .Where(entry => entry.percent > 0).Select(entry => (int)CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type)),
         ];
+
+        /// <summary>
+        /// The entries of the first-fill list that the game uses. At the start it draws only plain tiles from this list. If the level has
+        /// no list for refills, everything in this list falls in later.
+        /// </summary>
+        static IEnumerable<SpawnItemModel> UsedFirstFill(LevelRuntimeModel level)
+        {
+            bool hasRefillList = level.RuntimeSpawnItem.Count > 0;
+            return hasRefillList ? level.SpawnItemTileInfos.Where(CoreTypeHelper.IsSpwnTypeSolidColor) : level.SpawnItemTileInfos;
+        }
 
         /// <summary>A cell can have two pieces: one in place of the tile, and a cover over it.</summary>
         static string?[] NamesIn(RuntimeCellInfo cell)
@@ -80,9 +90,11 @@ static class SupplyChecks
         /// <param name="item">The game's number for a kind of piece or for a colour of tiles.</param>
         public int? CountOf(int item)
         {
-            if (fallingItems.Contains(item)) return null;  // new ones fall onto the board again and again
-
             var piece = Piece.All.Values.FirstOrDefault(piece => piece.Item == item);
+            bool hasExit = level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true });
+            if (piece is { LeavesByExits: true } && !hasExit) return 0;  // this piece is collected when it leaves the board
+
+            if (fallingItems.Contains(item)) return null;  // new ones fall onto the board again and again
             if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
             return CountWithoutRefill(piece);
         }
@@ -92,9 +104,6 @@ static class SupplyChecks
         /// </summary>
         int? CountWithoutRefill(Piece piece)
         {
-            bool hasExit = level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true });
-            if (piece.LeavesByExits && !hasExit) return 0;  // this piece is collected when it leaves the board
-
             if (piece.IsMadeIn(level.LevelNumber)) return null;  // a rocket, for example: players make it from a large group of tiles
             if (IsEndless(piece.Name, IsOnBoard, FallsIn)) return null;  // a bubble, for example, if there is a frog that makes it
 
