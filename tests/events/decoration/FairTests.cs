@@ -273,6 +273,22 @@ public sealed class FairTests
         Assert.False(Fair.Offer.IsActive);
     }
 
+    /// <summary>The store may confirm a payment for the last fair while the new fair's offer waits to open by itself.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void PaymentKeepsOnlyTheOfferOfItsOwnFairFromOpeningByItself(bool isForThisFair, bool opens)
+    {
+        using var map = Running(10);
+        map.Run.Clock.Shift(TimeSpan.FromDays(3.5));
+        Fair.OpenOrClose();  // the offer begins, and its dialog waits for the next visit to the map
+        var order = Fair.Offer.OrderOf(Fair.Offer.Config.rewardShopModel[0]);
+        if (!isForThisFair) order = order with { Data = order.Data.Replace(Fair.DecorationEventConfig.decorationID, "last-fair") };
+        var blossoms = MainContainer.OwedRewards.Owe(source: null, order.Goods);
+        DecorationEventSpecialOfferChecker.Settle(new(order, blossoms, IsFirst: false));
+        Assert.Equal(opens, MetaPopupWrapperPrefs.GetPopupList().Contains($"{PopupName.DecorationEventSpecialOffer}"));
+    }
+
     [Theory]
     [InlineData("", 3)]
     [InlineData("id", 14)]

@@ -96,8 +96,9 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     internal static void Settle(Sale sale)
     {
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
-        new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();  // another fair may be open by now
-        KeepDialogFromOpeningByItself();
+        new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();
+        bool isCurrentFair = orderData.Fair == DecorationEventConfig.Load().decorationID;  // another fair may be open by now
+        if (isCurrentFair) KeepDialogFromOpeningByItself();
 
         // Despite the method's name, this is no error: events with the severity "Info" only inform.
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");
