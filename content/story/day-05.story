@@ -37,7 +37,7 @@ marks
   pavilion-uncle         -2.2,5.4
   pavilion-nana          -3.4,7.6
   pavilion-hazelnut      -3.2,9.6
-  pavilion-ladder-van-2  -.4,8.4
+  pavilion-ladder-van-2  -.4,6.4
   pavilion-screw         -2.3,6.9
   pavilion-screw-from    -2.3,6.9,2.6
   pavilion-football      -4.2,6,4.2

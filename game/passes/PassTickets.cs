@@ -20,16 +20,18 @@ sealed class PassTickets(string key, string spareKey)
         [property: JsonPropertyName("Passes")] HashSet<DateTimeOffset> OpenedPasses, HashSet<int> Gifts, DateTimeOffset UsedSince)
     {
         /// <summary>
-        /// Whether the ticket can still open another pass: it wasn't used yet, or only while the clock was ahead. In that case the time of
-        /// its use, or the start of each of its passes, lies in the future.
+        /// Whether the ticket wasn't used yet, or only while the clock was ahead. In that case the time of its use, or the start of each of
+        /// its passes, lies in the future.
         /// </summary>
-        [JsonIgnore] public bool CanOpenAnotherPass => Stored.IsInFuture(UsedSince) || OpenedPasses.All(Stored.IsInFuture);
+        [JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || OpenedPasses.All(Stored.IsInFuture);
+
+        public void AssignTo(DateTimeOffset passStart) => OpenedPasses.Add(passStart);
     }
 
     /// <summary>How many spare tickets the player has: paid when no pass could use them. Each opens one of the next passes.</summary>
     public int SpareCount { get => Stored.Count(spareKey); set => Stored.Set(spareKey, value); }
 
-    public int UnusedCount => SpareCount + Read().Count(ticket => ticket.CanOpenAnotherPass);
+    public int UnusedCount => SpareCount + Read().Count(ticket => ticket.IsUnused);
 
     /// <summary>
     /// Saves that a ticket has opened this pass, and which premium gifts the player has taken in it. Called before a change of the clock
@@ -71,9 +73,9 @@ sealed class PassTickets(string key, string spareKey)
     Ticket? AssignUnusedTicket(DateTimeOffset passStart)
     {
         var tickets = Read();
-        var unusedTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
+        var unusedTicket = tickets.Find(ticket => ticket.IsUnused);
         if (unusedTicket == null) return null;
-        unusedTicket.OpenedPasses.Add(passStart);
+        unusedTicket.AssignTo(passStart);
         Write(tickets);
         return unusedTicket;
     }
@@ -86,7 +88,7 @@ sealed class PassTickets(string key, string spareKey)
     public void MarkAsUsed(DateTimeOffset passStart)
     {
         var tickets = Read();
-        int index = tickets.FindIndex(ticket => ticket.OpenedPasses.Contains(passStart) && ticket.CanOpenAnotherPass);
+        int index = tickets.FindIndex(ticket => ticket.OpenedPasses.Contains(passStart) && ticket.IsUnused);
         if (index < 0) return;
         tickets[index] = tickets[index] with { UsedSince = Run.Current.Clock.Utc };
         Write(tickets);

@@ -16,7 +16,7 @@ sealed class RecordingChooser(SoundEntry sound)
     int lastTake = -1;
 
     /// <summary>Returns the recording for a call of the sound at this time.</summary>
-    /// <param name="pitch">1 is the lowest. Sounds that rise by themselves ignore it, see <see cref="SoundEntry.RiseSeconds"/>.</param>
+    /// <param name="pitch">1 is the lowest. Ignored for sounds that take another pitch at each quick call.</param>
     /// <param name="wait">After how many seconds the recording must begin.</param>
     /// <returns>Null if it would have to wait too long. Then this call plays nothing.</returns>
     public Recording? Next(double time, int pitch, out double wait)
@@ -30,16 +30,16 @@ sealed class RecordingChooser(SoundEntry sound)
         double secondsSinceLast = start - lastStart;
         lastStart = start;
         lastTake = (lastTake + 1) % sound.TakesPerPitch;
-        bool risesByItself = sound.RiseSeconds != 0;
-        int pitchIndex = risesByItself ? NextRisingPitch(secondsSinceLast) : Math.Clamp(pitch - 1, 0, sound.PitchCount - 1);
+        bool usesGivenPitch = sound.RiseSeconds == 0;
+        int pitchIndex = usesGivenPitch ? Math.Clamp(pitch - 1, 0, sound.PitchCount - 1) : NextPitch(secondsSinceLast);
         return sound.RecordingAt(pitchIndex, lastTake);
     }
 
     /// <summary>
-    /// Returns the index of the next pitch of a sound that rises by itself. Quick calls play 0 1 2 1 0 1 and so on, if 2 is the highest.
-    /// After a pause they begin with 0 again.
+    /// Returns the index of the next pitch, for sounds that take another pitch at each quick call. Quick calls play 0 1 2 1 0 1 and so on,
+    /// if 2 is the highest. After a pause they begin with 0 again.
     /// </summary>
-    int NextRisingPitch(double secondsSinceLast)
+    int NextPitch(double secondsSinceLast)
     {
         bool isQuickCall = secondsSinceLast <= sound.RiseSeconds;
         quickCalls = isQuickCall ? quickCalls + 1 : 0;

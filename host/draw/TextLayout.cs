@@ -86,7 +86,7 @@ sealed class TextLayout : IDisposable
             float? previousMaxWidth = block.MaxWidth;
             float longestLine = block.MeasuredWidth;
             block.MaxWidth = longestLine - 1;  // breaks the lines anew, and so changes MeasuredWidth
-            bool isNarrower = block.MeasuredWidth < longestLine;  // without this check, the loop might never end
+            bool isNarrower = block.MeasuredWidth < longestLine;
             bool isBetter = isNarrower && block.LineCount == lineCount && block.Lines.SkipLast(1).All(EndsWithWholeWord);
             if (isBetter) continue;
             block.MaxWidth = previousMaxWidth;

@@ -324,9 +324,9 @@ public sealed partial class Puppet : Drawable
         }
         if (playback.Loops) return;
 
-        string following = playback.Animation.NextAnimation;
-        if (track.Waiting.Count == 0 && following.Length > 0)
-            Start(track, NewPlayback(following, loop: null, playback.Track, delay: 0), endTime);
+        string defaultNext = playback.Animation.NextAnimation;  // follows if no other animation was queued
+        if (track.Waiting.Count == 0 && defaultNext.Length > 0)
+            Start(track, NewPlayback(defaultNext, loop: null, playback.Track, delay: 0), endTime);
         else End(playback);
     }
 }

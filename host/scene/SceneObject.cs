@@ -163,7 +163,8 @@ public sealed class SceneObject
     {
         var child = new SceneObject(name, this) { isBuilt = false };
         build(child);
-        if (!isBuilt) return child;  // it becomes active together with this object, which is still being built itself
+        bool isParentBuilt = isBuilt;
+        if (!isParentBuilt) return child;  // the child becomes active later, together with its parent
         child.MarkBuilt();
         child.UpdateActiveComponents();
         return child;

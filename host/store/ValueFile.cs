@@ -52,8 +52,9 @@ sealed class ValueFile : IDisposable
                 var shelf = (Shelf)reader.GetInt64(0);
                 string name = reader.GetString(1);
                 object stored = reader.GetValue(2);
-                byte[] encrypted = stored as byte[] ?? [];  // empty if the value isn't encrypted
-                object? value = shelf == Shelf.Plain ? FromDatabase(stored) : cipher.Decrypt(shelf, name, encrypted);
+                object? value = null;
+                if (shelf == Shelf.Plain) value = FromDatabase(stored);
+                else if (stored is byte[] encrypted) value = cipher.Decrypt(shelf, name, encrypted);
                 if (value == null || !Enum.IsDefined(shelf)) throw new InvalidDataException($"'{name}' can't be read with this key");
                 shelves[(int)shelf][name] = value;
                 hashes[(shelf, name)] = HashOf(shelf, name, value);

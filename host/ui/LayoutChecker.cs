@@ -12,8 +12,11 @@ public sealed class LayoutChecker(Run run)
     /// <summary>How many pixels wider than its box a text may be.</summary>
     const float WidthTolerance = 4;
 
-    /// <summary>How much higher than its box a text may be, as a share of its size. Lines are higher than their letters.</summary>
-    const float HeightTolerance = .5f;
+    /// <summary>
+    /// How much of a text's height is empty, above and below the letters, as a share of the font's size. A text may be higher than its box
+    /// by this much.
+    /// </summary>
+    const float EmptyHeightShare = .5f;
 
     /// <param name="part">Only what lies below this object is checked, for example a dialog without the scene behind it.</param>
     public IEnumerable<string> FaultsOf(SceneObject part) =>
@@ -63,17 +66,17 @@ public sealed class LayoutChecker(Run run)
         }
 
         var size = label.TextSize;
-        float heightTolerance = label.Size * HeightTolerance;
+        float emptyHeight = label.Size * EmptyHeightShare;  // above and below the letters
         var background = BackgroundOf(label);
         if (background != null)
         {
-            bool isTooLarge = size.X > background.Size.X + WidthTolerance || size.Y > background.Size.Y + heightTolerance;
+            bool isTooLarge = size.X > background.Size.X + WidthTolerance || size.Y > background.Size.Y + emptyHeight;
             if (isTooLarge) return $"{text} leaves its box";
         }
 
         if (scrolls) return null;  // the player can scroll it into the window
         var middleFromPivot = label.BoxSize * (new Vector2(.5f) - label.Pivot);
-        var sizeOfLetters = size with { Y = size.Y - heightTolerance };
+        var sizeOfLetters = size with { Y = size.Y - emptyHeight };
         return CrossesWindowEdge(middleFromPivot, sizeOfLetters, transform) ? $"{text} leaves the window" : null;
     }
 

@@ -92,7 +92,7 @@ sealed class TeamLives(TeamContext context)
     List<Life> UncollectedLives(long player) =>
         Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");
 
-    /// <summary>The lives that the player can collect.</summary>
+    /// <summary>The lives that the player can collect. Each "bucket" contains the lives for one request.</summary>
     public object Inbox(long player)
     {
         var buckets = new List<object>();

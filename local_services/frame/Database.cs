@@ -98,10 +98,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
     {
         using var transaction = connection.BeginTransaction();
         var db = new Db(connection);
-        db.Script("""
-            create table if not exists migrations (name text primary key);
-            create table if not exists world (id integer primary key, seed integer not null, began integer not null)
-            """);
+        CreateSharedTables(db);
         foreach (var migration in AllMigrations)
         {
             // Run passes the name in braces as an SQL parameter.
@@ -111,6 +108,12 @@ sealed class Database(SqliteConnection connection) : IDisposable
         transaction.Commit();
         return connection;
     }
+
+    /// <summary>Creates the tables that belong to no single feature of the server.</summary>
+    static void CreateSharedTables(Db db) => db.Script("""
+        create table if not exists migrations (name text primary key);
+        create table if not exists world (id integer primary key, seed integer not null, began integer not null)
+        """);
 
     /// <summary>
     /// Runs work in a transaction. If the work calls this method again, the inner call becomes a part of the same transaction.

@@ -21,13 +21,14 @@ public sealed class SinkAndSourceData
         foreach (var reward in rewards)
         {
             if (reward.Type == RewardType.Coin) data.CoinAmount = reward.Value;
-            else if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);
+            else data.SetItemAmount(reward.Type, reward.Value);
         }
         return data;
     }
 
-    void SetAmount(RewardType type, int value)
+    void SetItemAmount(RewardType type, int value)
     {
+        if (value <= 0) return;
         switch (type)
         {
             case RewardType.None: break;

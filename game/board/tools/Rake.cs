@@ -7,6 +7,9 @@ public sealed class Rake(Grid grid) : Tool(grid)
 {
     const double SecondsPerCell = .1;
 
+    /// <summary>The rake moves in each frame, so it has left the cell after one frame.</summary>
+    static Wait UntilRakeLeavesCell => Wait.Frame;
+
     public override BoosterType Type => BoosterType.Rake;
 
     /// <summary>The rake may be used on the same items as the water pipe.</summary>
@@ -40,9 +43,8 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            // The rake leaves the last cell, and shrinks on its way to the right end.
-            yield return Wait.Frame;
-            RemoveAfterWork(rake);
+            yield return UntilRakeLeavesCell;
+            RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }
 }

@@ -32,16 +32,16 @@ sealed class CellOutline
         foreach (var cell in cells)
         {
             var (x, y) = cell;
-            AddSide(neighbour: (x, y - 1), start: (x, y), new Side(cell, End: (x + 1, y)));
-            AddSide(neighbour: (x + 1, y), start: (x + 1, y), new Side(cell, End: (x + 1, y + 1)));
-            AddSide(neighbour: (x, y + 1), start: (x + 1, y + 1), new Side(cell, End: (x, y + 1)));
-            AddSide(neighbour: (x - 1, y), start: (x, y + 1), new Side(cell, End: (x, y)));
+            AddOuterSide(neighbour: (x, y - 1), start: (x, y), new Side(cell, End: (x + 1, y)));
+            AddOuterSide(neighbour: (x + 1, y), start: (x + 1, y), new Side(cell, End: (x + 1, y + 1)));
+            AddOuterSide(neighbour: (x, y + 1), start: (x + 1, y + 1), new Side(cell, End: (x, y + 1)));
+            AddOuterSide(neighbour: (x - 1, y), start: (x, y + 1), new Side(cell, End: (x, y)));
         }
         return sides;
 
-        void AddSide((int, int) neighbour, (int, int) start, Side side)
+        void AddOuterSide((int, int) neighbour, (int, int) start, Side side)
         {
-            if (cells.Contains(neighbour)) return;  // the side is between two cells
+            if (cells.Contains(neighbour)) return;  // a side between two cells isn't part of the outline
             if (!sides.TryGetValue(start, out var sidesFromHere))
             {
                 sidesFromHere = [];
@@ -63,8 +63,8 @@ sealed class CellOutline
             (int X, int Y)? lastCell = null;
             do
             {
-                // If two cells touch only at this corner, two sides start here. The ring must not cross over to the other cell, so it goes
-                // on along the last one.
+                // If two cells touch only at this corner, two sides start here. Take the side of the last cell, so that the ring doesn't
+                // cross over to the other cell.
                 var side = TakeSide(sides, corner, preferredCell: lastCell);
                 var nextDirection = (side.End.X - corner.X, side.End.Y - corner.Y);
                 if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);

@@ -24,8 +24,6 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
     Task<ClanFailureResponse?> Send(JWTRequest request, bool isChange)
     {
         int countAtStart = changeCount;
-        return RequestController.SendAndRead<T>(request, reply => WriteUnlessOutdated(() => write(reply)),
-            whenEmpty == null ? null : () => WriteUnlessOutdated(whenEmpty));
 
         void WriteUnlessOutdated(Action writeReply)
         {
@@ -34,5 +32,8 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
             if (isChange) changeCount++;
             writeReply();
         }
+
+        Action? writeEmptyReply = whenEmpty == null ? null : () => WriteUnlessOutdated(whenEmpty);
+        return RequestController.SendAndRead<T>(request, reply => WriteUnlessOutdated(() => write(reply)), writeEmptyReply);
     }
 }

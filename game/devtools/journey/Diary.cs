@@ -16,7 +16,7 @@ public sealed class Diary
     /// <summary>What the player has gained and spent today.</summary>
     readonly List<ResourceEvent> gainsAndCosts = [];
     readonly List<string> greetings = [];
-    readonly SortedDictionary<int, int> mapEntriesByGreetingCount = [];
+    readonly SortedDictionary<int, int> mapEntriesByDialogCount = [];
     int level, storyDay, iconCount;
     DateTimeOffset? lastSeasonStart;
 
@@ -24,10 +24,10 @@ public sealed class Diary
     string newSeasonText = "";
 
     /// <summary>
-    /// How many greetings the player saw when they entered the map, over the whole journey. "0: 5, 1: 2" means none at five entries, and
+    /// How many dialogs greeted the player when they entered the map, over the whole journey. "0: 5, 1: 2" means none at five entries, and
     /// one at two.
     /// </summary>
-    public string GreetingsPerMapEntry => string.Join(", ", mapEntriesByGreetingCount.Select(entry => $"{entry.Key}: {entry.Value}"));
+    public string GreetingsPerMapEntry => string.Join(", ", mapEntriesByDialogCount.Select(entry => $"{entry.Key}: {entry.Value}"));
 
     /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
     public void OnGameStart(Run run) => run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, greetings.Add);
@@ -49,15 +49,22 @@ public sealed class Diary
     {
         var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
         gainsAndCosts.AddRange(costs);  // only the costs, because RecordReward has already added the gains
-        foreach (int greetingCount in bot.GreetingsPerMapEntry)
-        {
-            int entriesBefore = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount);
-            mapEntriesByGreetingCount[greetingCount] = entriesBefore + 1;
-        }
+        CountMapEntries(bot.GreetingsPerMapEntry);
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
         iconCount = Math.Max(iconCount, bot.IconsSeen);  // each start of the game counts the icons anew
         RecordNewSeason();
+    }
+
+    /// <summary>Counts how often the player entered the map and was greeted by no dialog, by one dialog, by two, and so on.</summary>
+    /// <param name="dialogCounts">For each time that the player entered the map: how many dialogs greeted them.</param>
+    void CountMapEntries(List<int> dialogCounts)
+    {
+        foreach (int dialogCount in dialogCounts)
+        {
+            int entriesBefore = mapEntriesByDialogCount.GetValueOrDefault(dialogCount);
+            mapEntriesByDialogCount[dialogCount] = entriesBefore + 1;
+        }
     }
 
     void RecordNewSeason()

@@ -35,16 +35,16 @@ sealed class SubscriptionChecker
     public void RememberCorrectDate(DateTime today) => lastCorrectDate = today;
 
     /// <summary>
-    /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least.
+    /// Called when the simulated player has bought a subscription card. Calculates until which day the player's cards must last at least.
     /// </summary>
-    /// <param name="correctDate">Today's real date, whatever the computer's clock shows.</param>
+    /// <param name="correctDate">Today's date, even if the game sees a wrong clock.</param>
     public void CountPayment(DateTime correctDate, bool isClockBehind)
     {
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
         if (isClockBehind)
         {
-            // The game doesn't know the correct date while the clock is behind, so the new card can end earlier.
+            // The game counts the days by the wrong clock, so the new card can end earlier.
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;
         }

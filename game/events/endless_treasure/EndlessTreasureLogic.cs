@@ -50,7 +50,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
         ContinueInterruptedPeriod();  // if a wrong clock has ended a period too early
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (IsPeriodWronglyInFuture()) ReplaceByCurrentPeriod();
+        else if (HasClockBeenSetBack()) ReplaceByCurrentPeriod();
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit)
         {
@@ -93,9 +93,9 @@ public sealed class EndlessTreasureLogic(Run run)
     }
 
     /// <summary>
-    /// Whether the stored period lies in the future because the clock was ahead. Only the first period of a version may rightly do so.
+    /// Whether the stored period lies in the future because the clock was set back. Only the first period of a version may rightly do so.
     /// </summary>
-    bool IsPeriodWronglyInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
+    bool HasClockBeenSetBack() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>
     /// Called when the clock was set back and the stored period lies in the future. Replaces it by the period that is running now. Cards

@@ -89,12 +89,13 @@ public sealed class LuckyWheelLogic(Run run)
     /// </summary>
     public (int Slot, Debt Prize) Draw()
     {
-        var spin = LuckyWheelItemsConfig;
+        int spinIndex = ClampSpinIndex(LuckyWheelPref.NextSpinIndex);  // after the last spin of the day, the player can repeat it
+        var spin = Config.popupConfigs[spinIndex];
         int ticket = run.GameRandom.Next(spin.TotalChance);
         int slot = spin.SlotOf(ticket);
         LuckyWheelPref.SetPaid(spin.costType, isPaid: false);  // the payment is used up
 
-        LuckyWheelPref.NextSpinIndex = ClampSpinIndex(LuckyWheelPref.NextSpinIndex) + 1;
+        LuckyWheelPref.NextSpinIndex = spinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin

@@ -126,18 +126,17 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
         if (!areIconsShown) return 0;
         var screen = Run.Get<Screen>().Size;
-        float scaleOnMap = Object.Scale.Y;
-        float scaleOnScreen = scaleOnMap * screen.Y / mapCamera.ViewSize.Y;  // how many screen pixels one pixel of the bubble covers
         float interfaceScale = Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
         float iconsWidth = IconsWidth * interfaceScale;
+        float screenPixelsPerBubblePixel = Object.Scale.Y * screen.Y / mapCamera.ViewSize.Y;
 
         // Find the place nearest to the speaker where the body doesn't cover the icons. An x of 0 is the middle of the screen.
         float speakerX = mapCamera.ToPixel(speaker.WorldPosition).X - screen.X / 2;
-        float halfBodyWidth = bodySize.X / 2 * scaleOnScreen;
+        float halfBodyWidth = bodySize.X / 2 * screenPixelsPerBubblePixel;
         float maxBodyX = Math.Max(0, screen.X / 2 - iconsWidth - halfBodyWidth);
         float bodyX = Math.Clamp(speakerX, -maxBodyX, maxBodyX);
 
-        float offset = (bodyX - speakerX) / scaleOnScreen;
+        float offset = (bodyX - speakerX) / screenPixelsPerBubblePixel;
         float maxOffset = bodySize.X / 2 - TailMargin;  // farther away, the body wouldn't touch the tail
         return Math.Clamp(offset, -maxOffset, maxOffset);
     }

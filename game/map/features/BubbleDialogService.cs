@@ -62,19 +62,10 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
         public override void Update(Entity entity)
         {
             var bubble = World.Get<BubbleDialogComponent>(entity);
-            if (bubble.Delay <= 0 && bubble.Duration <= 0) return;
-
-            if (bubble.Delay > 0)
-            {
-                bubble.Delay -= StepSeconds;
-
-                // EngineBubbleDialogService opens the bubble only if the delay is below 0.
-                if (bubble.Delay == 0) bubble.Delay = -float.Epsilon;
-            }
-            else
-            {
-                bubble.Duration -= StepSeconds;
-            }
+            if (bubble.Delay > StepSeconds) bubble.Delay -= StepSeconds;
+            else if (bubble.Delay > 0) bubble.Delay = -1;  // a negative delay opens the bubble
+            else if (bubble.Duration > 0) bubble.Duration -= StepSeconds;
+            else return;
 
             // Mark the component as changed, so that it is updated again in the next step.
             World.MarkChanged<BubbleDialogComponent>(entity);

@@ -30,8 +30,9 @@ sealed class NightLight(PicturePart part) : Drawable
 
         // Move the halo's middle to (0, 0), scale the halo, then move its middle to the lamp's middle. The halo stays still, even if the
         // lamp sways.
-        var haloTransform = Matrix3x2.CreateTranslation(-halo.Anchor);
-        haloTransform *= Matrix3x2.CreateScale(haloSize / new Vector2(halo.Width, halo.Height));
+        var pictureSize = new Vector2(halo.Width, halo.Height);
+        var haloTransform = Matrix3x2.CreateTranslation(-pictureSize / 2);
+        haloTransform *= Matrix3x2.CreateScale(haloSize / pictureSize);
         haloTransform *= Matrix3x2.CreateTranslation(lampMiddle);
         p.DrawPicture(halo, haloTransform, haloColour, alpha: townDarkness * .4f, glows: true);
         p.DrawPicture(part.Picture, part.Transform, lampColour, alpha: townDarkness * .75f, glows: true);

@@ -128,7 +128,8 @@ static class SceneryTemplates
         double fadeOutDelay = isRuinedArea ? Greening.SpreadSeconds : 0;
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = fadeOutDelay });
 
-        // A restored area doesn't fade in. Instead, Greening lets green ground spread and the plants and buildings grow.
+        // No area fades in. Instead, Greening animates the change from the ruined area to the restored one: the ruins shrink, green ground
+        // spreads, and the new plants and buildings grow.
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];
         o.Add(new Greening(container, look, ground, things));
     }

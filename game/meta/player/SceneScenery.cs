@@ -67,10 +67,7 @@ public sealed class SceneScenery : Component
         return variants.Select(LookOf).OfType<SceneryLook>().SelectMany(look => look.PuppetAndEffectPictures(Run));
     }
 
-    /// <summary>
-    /// Returns the pictures of all visible characters, and the ground pictures of all visible areas. Some of these pictures can have been
-    /// removed from memory since they were last on the screen.
-    /// </summary>
+    /// <summary>Returns the pictures of all visible characters, and the ground pictures of all visible areas.</summary>
     IEnumerable<Picture> PicturesOfTown()
     {
         var map = MapServices.Current;

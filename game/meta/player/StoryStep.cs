@@ -168,7 +168,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? autoPlay) : 
     /// <summary>Lets the player choose how an element of the map looks.</summary>
     IEnumerator<Wait> ChooseLook(string element)
     {
-        Camera.SaveCamera();
+        Camera.SaveCamera();  // if the player closes the game now, the map opens with this view the next time
         SceneReports.SendFirstChoice();
         Map.Visibility.SetVisibleState(element, true);
         if (autoPlay == null)

@@ -21,8 +21,8 @@ sealed class StartupTaskSchedulerLogic : Component
         var config = StartupTaskSchedulerConfig.Current;
         var registered = Run.Get<StartupTasks>().TaskRunners;
         // The last feature in the configured list has the highest priority.
-        var byPriority = registered.OrderByDescending(runner => config.featurePriorities.IndexOf(runner.GetFeatureType()));
-        var waitingRunners = new Queue<IStartupTaskRunner>(byPriority);
+        var waitingRunners = new Queue<IStartupTaskRunner>(
+            registered.OrderByDescending(runner => config.featurePriorities.IndexOf(runner.GetFeatureType())));
         registered.Clear();
         try
         {

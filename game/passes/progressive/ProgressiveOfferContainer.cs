@@ -234,8 +234,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         var serverOffer = DataModel;
 
-        // The history is only for past offers. The server's offer is current, so its entry is removed even if that offer is
-        // already the stored one.
+        // The same offer can run in several weeks, so the history of past offers can contain the server's offer too.
         PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
         if (IsServerOfferStored) return;
         PutStoredOfferAway();

@@ -90,7 +90,7 @@ public static class SeasonGifts
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(mayHaveOldClaims))
         {
-            // The game doesn't store in which season a free gift was taken. So the player may get a gift of this season twice.
+            // The free gift's claim is always deleted, because the game doesn't store in which season the player took the gift.
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
 
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;

@@ -53,6 +53,7 @@ static class StartUpReply
         return copy.ToJsonString();
     }
 
+    /// <summary>Stores the name of the player's cohort, the general configuration, and the configuration for the cohort.</summary>
     static void StoreData(JsonObject data, bool withConfig)
     {
         CohortHelper.SaveCohort(data);
@@ -97,7 +98,7 @@ static class StartUpReply
         ForceUpdatePref.IsUpdateForce = isOld && update.is_force && version < update.min_version_code;
         if (!isOld) return;
         ForceUpdatePref.InfoText = update.text ?? "";
-        ForceUpdatePref.OutdatedVersion = version;  // after the update, the version is higher, and the popup isn't shown
+        ForceUpdatePref.OutdatedVersion = version;  // later versions of the game don't show this popup
     }
 
     static void SaveNews(JsonNode news)

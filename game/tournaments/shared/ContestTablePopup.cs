@@ -16,7 +16,7 @@ abstract class ContestTablePopup : BasePopup
     Component residentLegend = null!;
 
     /// <summary>The progress that the bar shows now. While the bar is filling, it lies between two whole numbers.</summary>
-    float shownProgress;
+    float barProgress;
 
     protected Table Table { get; private set; } = null!;
     protected override bool HidesUnderOtherDialogs => true;
@@ -38,7 +38,7 @@ abstract class ContestTablePopup : BasePopup
         Func<IEnumerable<Rule>> rules)
     {
         gifts = progressGifts;
-        shownProgress = LastShownProgress;
+        barProgress = LastShownProgress;
         Table = Table.Make(TableWidth, TableHeight);
         residentLegend = Portrait.Legend();
         residentLegend.Object.Active = false;
@@ -48,14 +48,14 @@ abstract class ContestTablePopup : BasePopup
         string lastText = "";
         string ProgressText()
         {
-            int progress = (int)shownProgress;
+            int progress = (int)barProgress;
             if (progress == lastProgress) return lastText;
             lastProgress = progress;
             lastText = Digits(progress);
             return lastText;
         }
 
-        var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(shownProgress), gifts.BarGifts, ProgressText, height: 50, glides: false);
+        var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(barProgress), gifts.BarGifts, ProgressText, height: 50, glides: false);
         bar.BubblesOpenDownward = true;
         // The bar is added last, so that its speech bubbles are drawn above the table.
         var ranking = Layers(Table.At(.5f, 0, 0, 122), residentLegend.At(.5f, 1, 0, 2), Row(12, Icon(scorePicture, 86), bar).At(0, 0))
@@ -94,7 +94,7 @@ abstract class ContestTablePopup : BasePopup
             int progress = Progress;
             bool needsUpdate = progress > LastShownProgress || gifts.FindLastUnreceivedGift(progress) != null;
             if (!needsUpdate) continue;
-            yield return Wait.For(Object.Animate(shownProgress, progress, BarFillSeconds, now => shownProgress = (float)now));
+            yield return Wait.For(Object.Animate(barProgress, progress, BarFillSeconds, now => barProgress = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog
             if (HasClaimedPrize || IsClosing) continue;
             LastShownProgress = progress;

@@ -300,8 +300,7 @@ public sealed class Spotlight : View
             bubbleMiddle = new(hole.MidX, isBelowHole ? hole.Bottom + distanceFromHole : hole.Top - distanceFromHole);
             bool fits = Math.Abs(bubbleMiddle.Y) <= maxDistanceFromCentre.Y;
             bool isHoleNarrow = hole.Width < halfView.X;
-            if (fits) tail.Alpha = showsHand ? 0 : 1;
-            else if (isHoleNarrow)
+            if (!fits && isHoleNarrow)
             {
                 bool hasMoreSpaceOnLeft = hole.MidX > 0;
                 float x = hasMoreSpaceOnLeft ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
@@ -310,6 +309,7 @@ public sealed class Spotlight : View
             // Keep the bubble on the screen, even if the bubble then covers a part of the hole.
             bubbleMiddle = Vector2.Clamp(bubbleMiddle, -maxDistanceFromCentre, maxDistanceFromCentre);
             PlaceTail(half, distanceToHole: hole.MidX - bubbleMiddle.X, isBelowHole);
+            if (fits && !showsHand) tail.Alpha = 1;
         }
         bubble.Object.Position = PositionOf(bubbleMiddle.X, bubbleMiddle.Y);
         bubble.Object.Scale = new(bubbleScale, bubbleScale, 1);

@@ -56,8 +56,8 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool wasDialogOpen = mustRequestsWait;
-        mustRequestsWait = true;
+        bool didRequestsWait = mustRequestsWait;
+        mustRequestsWait = true;  // requests for other dialogs wait until this one closes
         scene?.OnDialogOpenedOrClosed(hasOpened: true);
         if (playWithSound) PlayOpenSFX();
         try
@@ -69,9 +69,9 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
-            mustRequestsWait = wasDialogOpen;
-            scene?.OnDialogOpenedOrClosed(hasOpened: wasDialogOpen);
+            // No dialog has opened, so later requests would wait forever. Restore the old state, here and in the scene.
+            mustRequestsWait = didRequestsWait;
+            scene?.OnDialogOpenedOrClosed(hasOpened: didRequestsWait);
             throw;
         }
     }

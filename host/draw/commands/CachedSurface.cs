@@ -13,10 +13,10 @@ namespace Wemble.Host;
 sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : IDisposable
 {
     /// <summary>A hash of the commands that were drawn in each cell. In the order of the surface: see <see cref="SurfaceIndex"/>.</summary>
-    readonly ulong[] drawnHashes = new ulong[columns * rows];
+    readonly ulong[] drawnCommandHashes = new ulong[columns * rows];
 
     /// <summary>A hash of the commands that belong into each cell. In the order of the view: see <see cref="ViewIndex"/>.</summary>
-    readonly ulong[] wantedHashes = new ulong[columns * rows];
+    readonly ulong[] wantedCommandHashes = new ulong[columns * rows];
 
     /// <summary>In the order of the view.</summary>
     readonly bool[] isStale = new bool[columns * rows];
@@ -40,7 +40,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
     /// <summary>Makes all cells stale.</summary>
-    public void Invalidate() => Array.Clear(drawnHashes);
+    public void Invalidate() => Array.Clear(drawnCommandHashes);
 
     /// <summary>Marks the cells as stale whose pixels were drawn by other commands than these.</summary>
     /// <param name="below">The surface over whose pixels these commands are drawn. Null if they are drawn on black.</param>
@@ -53,7 +53,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
-                wantedHashes[ViewIndex(x, y)] = below?.wantedHashes[ViewIndex(x, y)] ?? Hashes.Of(1, (x, y));
+                wantedCommandHashes[ViewIndex(x, y)] = below?.wantedCommandHashes[ViewIndex(x, y)] ?? Hashes.Of(1, (x, y));
         }
         // Each command changes the hashes of the cells that it touches.
         foreach (ref readonly var command in commands)
@@ -62,7 +62,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             var cells = Cells.Around(command.Bounds);
             for (int y = cells.Top; y < cells.Bottom; y++)
             {
-                var row = wantedHashes.AsSpan(ViewIndex(cells.Left, y), cells.Width);
+                var row = wantedCommandHashes.AsSpan(ViewIndex(cells.Left, y), cells.Width);
                 foreach (ref ulong cellHash in row) cellHash = Hashes.Mix(cellHash, commandHash);
             }
         }
@@ -73,7 +73,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
                 int index = ViewIndex(x, y);
-                isStale[index] = drawnHashes[SurfaceIndex(x, y)] != wantedHashes[index];
+                isStale[index] = drawnCommandHashes[SurfaceIndex(x, y)] != wantedCommandHashes[index];
                 if (isStale[index]) staleCount++;
             }
         }
@@ -100,7 +100,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             {
                 int index = ViewIndex(x, y);
                 if (isStale[index]) drawnCells++;
-                drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];
+                // The view moves over the surface, so a cell has one index in the view and another one on the surface.
+                drawnCommandHashes[SurfaceIndex(x, y)] = wantedCommandHashes[index];
             }
         }
         Array.Clear(isStale);

@@ -171,6 +171,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
     /// Covers the view with a colour, but leaves holes in it through which the player sees what is below. PERF: one path with holes takes
     /// half the time of a layer into which the holes are cut.
     /// </summary>
+    /// <param name="area">The part of the view that is drawn now. The canvas is clipped to this area.</param>
     void RenderOverlay(SKCanvas canvas, in DrawCommand overlay, DrawCommands commands, SKRectI area)
     {
         var holes = CollectionsMarshal.AsSpan(commands.Holes).Slice(overlay.FirstHole, overlay.Count);
@@ -187,7 +188,8 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         }
 
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
-        builder.AddRect(SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side));  // larger than the view, so its edges are never seen
+        var viewWithMargin = SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side);
+        builder.AddRect(viewWithMargin);  // the canvas draws only the part inside the area
         var transform = ToSkia(overlay.Parameters.Transform);
         // The areas are in pixels of the world already. The paths of shapes must still be transformed.
         foreach (var (shape, holeArea, cornerRadius) in holes)

@@ -46,8 +46,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         int times = (int)line.NumberOption("times", context, otherwise: 1, min: 1, max: 99);
         var promise = new Promise(line, tappedThing, deed, count, Target.Of(countedThing, count, line), times);
         line.RejectUnknownOptions(context);
-        // "promise rocket takes 4 crate" says how many of what. "promise rocket" doesn't, and is allowed too.
-        bool saysHowMany = hasCount && line.Words.Count == 5;
+        bool saysHowMany = hasCount && line.Words.Count == 5;  // like "promise rocket takes 4 crate"
         string? fault = promise.FindFault(countedThing, saysHowMany);
         if (fault == null) return promise;
         line.AddMistake(context, fault);

@@ -81,10 +81,12 @@ sealed partial class PartSheet(BuildContext context)
     /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="outerGroups">This group and those that contain it, from the outside to the inside.</param>
-    /// <param name="template">The parts with the group's own shapes get the template's name, pivot and parent.</param>
+    /// <param name="groupPart">
+    /// The part for the group's own shapes, <c>body</c> in the example. <c>body~</c> gets the same pivot and parent.
+    /// </param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
-    void AddGroup(XElement root, XElement group, XElement[] outerGroups, DrawnPart template, string look, string prefix)
+    void AddGroup(XElement root, XElement group, XElement[] outerGroups, DrawnPart groupPart, string look, string prefix)
     {
         var shapesSinceLastPart = new List<XElement>();
         foreach (var child in ShapesAndGroupsIn(group))
@@ -96,9 +98,9 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            // A group without an id is no part itself.
-            var templateForChild = IsGroupWithId(child) ? NewTemplate(child, parent: template, prefix) : template;
-            AddGroup(root, child, [.. outerGroups, child], templateForChild, look, prefix);
+            // A group without an id belongs to the part around it.
+            var childPart = IsGroupWithId(child) ? NewPart(child, parent: groupPart, prefix) : groupPart;
+            AddGroup(root, child, [.. outerGroups, child], childPart, look, prefix);
         }
         AddShapesAsNextPart();
 
@@ -106,7 +108,7 @@ sealed partial class PartSheet(BuildContext context)
         {
             if (shapesSinceLastPart.Count == 0) return;
             string svg = SvgWithOnly(root, outerGroups, shapesSinceLastPart);
-            AddNextPart(template, look, svg);
+            AddNextPart(groupPart, look, svg);
             shapesSinceLastPart.Clear();
         }
     }
@@ -125,8 +127,8 @@ sealed partial class PartSheet(BuildContext context)
 
     static bool IsGroupWithId(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
 
-    /// <returns>The name, pivot and parent for the parts that are made from a group with an id.</returns>
-    DrawnPart NewTemplate(XElement group, DrawnPart parent, string prefix)
+    /// <returns>A part for the shapes of a group with an id, without any looks yet.</returns>
+    DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
     {
         string id = group.Attribute("id")!.Value;
         string name = id == "shadow" ? id : prefix + id;  // all pictures share one shadow

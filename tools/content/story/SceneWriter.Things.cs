@@ -111,8 +111,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Writes into a step of a scene that the player gets a prize, or an item of an older event. Items of older events aren't elements of
-    /// the map. They have numbered states in place of looks.
+    /// Lets the scene give the player a prize, or an item of an older event. Items of older events aren't elements of the map. They have
+    /// numbered states in place of looks.
     /// </summary>
     void Give(Line line)
     {

@@ -10,9 +10,9 @@ static class DailyRewardActs
     {
         DailyRewardData.Time = options.Int("day", 1) - 1;  // despite its name, this is the number of gifts that the player has got
 
-        // The progress bar starts at 0. The player has also got all boxes that the bar has reached.
-        int progress = DailyRewardData.Time % DailyRewardData.DaysPerRound;
-        for (int position = 0; position <= progress; position++) DailyRewardData.SaveProgressDailyRewardGiven(position);
+        // Stores that the player has got the boxes of the completed days. Most days, like day 0, have no box: the game ignores them.
+        int completedDays = DailyRewardData.Time % DailyRewardData.DaysPerRound;
+        for (int day = 0; day <= completedDays; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);
     }

@@ -26,7 +26,7 @@ static class GroupCommand
         var group = Sources.ReadGroup(sources.PathOf("data", "AbTest", name + ".json"));
         var serverReply = JsonNode.Parse(group.GenerateJson())!;  // what a server must reply to the players of this group
         var cohortConfig = serverReply["cohortConfig"];
-        CheckGroup(name, group, cohortConfig, sources);
+        CheckGroup(name, cohortConfig, group.MarketData, sources);
 
         JsonNode result = serverReply;
         if (options.Has("chance"))
@@ -43,7 +43,7 @@ static class GroupCommand
     }
 
     /// <exception cref="FormatException">The group has settings that the game doesn't know or can't read.</exception>
-    static void CheckGroup(string name, AbTestModel group, JsonNode? cohortConfig, Sources sources)
+    static void CheckGroup(string name, JsonNode? cohortConfig, Dictionary<string, AbTestModel.Section> marketData, Sources sources)
     {
         // AbTestRepo.json lists the configurations that a group can replace.
         var replaceableConfigs = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
@@ -52,8 +52,7 @@ static class GroupCommand
         // The group's CohortConfig replaces sections of the game's configuration. Its MarketData replaces sections of
         // data/Server/StartUp.json.
         var cohortConfigFaults = GroupStep.ConfigurationFaults(cohortConfig, knownSections);
-        var marketData = JsonSerializer.SerializeToNode(group.MarketData, Assets.Json);
-        var marketDataFaults = GroupStep.StartUpFaults(marketData);
+        var marketDataFaults = GroupStep.StartUpFaults(JsonSerializer.SerializeToNode(marketData, Assets.Json));
         string allFaults = string.Join("; ", cohortConfigFaults.Concat(marketDataFaults));
         if (allFaults != "") throw new FormatException($"{name}: {allFaults}");
     }

@@ -99,7 +99,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // Notes how many items the server must have for the player in the end. Joining brings the first one.
+        // The score in the race is a number of items and starts at 1. In the end, the test compares the expected score with the server's.
         run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 

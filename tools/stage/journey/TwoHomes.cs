@@ -336,7 +336,7 @@ sealed class TwoHomes : IDisposable
         var signOut = Cloud.TryToSignOut();
         bool waitsForSignOut = chance.Next(4) != 0;
         if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());  // PlayOneStart then ends the game, perhaps during the sign-out
+        else Wait(chance.NextDouble());  // the trial ends the game after this method, to interrupt the sign-out at a random moment
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");

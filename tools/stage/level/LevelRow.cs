@@ -36,7 +36,7 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             // The aim has one decimal, so the average is rounded to one decimal too.
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
-            LosesWithHints ? "what blinks can lose it" : null,  // the game's hints blink
+            LosesWithHints ? "what blinks can lose it" : null,  // a player who follows the blinking hints can lose the level
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
 
             // The level's author promises a tap that makes the level fun, for example a rocket that collects four crates.

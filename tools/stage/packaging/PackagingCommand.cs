@@ -55,7 +55,8 @@ static partial class PackagingCommand
         Game.Prepare(run);
         var key = JsonEncodedText.Encode(options.Text("part", "shop_items_v2"));
         string products = StoredJson.Write(Catalogue.BuiltInProducts());
-        Sources.Write(file, $$"""{ "{{key}}":{{products}}}""");
+        string property = $"\"{key}\":{products}";
+        Sources.Write(file, "{ " + property + "}");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }

@@ -14,9 +14,10 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
 {
     const double MaxSecondsLate = 50;
 
-    sealed record DeliveredReply(Payment Payment, Run Receiver, double Time);
+    /// <summary>A reply with which the game has learned that the player has paid.</summary>
+    sealed record PaymentConfirmation(Payment Payment, Run Receiver, double Time);
 
-    readonly List<DeliveredReply> deliveredReplies = [];
+    readonly List<PaymentConfirmation> paymentConfirmations = [];
 
     public string Name => name;
     public List<StoreWindow> Windows { get; } = [];
@@ -25,10 +26,10 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     public bool IsCalm { get; set; }
 
     /// <summary>
-    /// Whether each payment contains the id of its order. If not, the store has only one window for each product, and sells the product
+    /// Whether each payment refers to its order. If not, the store has only one window for each product, and sells the product
     /// again only after the game has consumed the first payment.
     /// </summary>
-    protected virtual bool PaymentsHaveOrderIds => false;
+    protected virtual bool PaymentsReferToOrders => false;
 
     T InRecords<T>(Func<PaymentRecords, T> work) => PaymentRecords.InTransaction(world, work);
     List<Payment> Payments => InRecords(records => records.All()).FindAll(payment => payment.Store == name);
@@ -41,7 +42,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     protected void OpenWindow(string sku, string order, Func<Payment?, bool> onReply)
     {
         bool isOwned = false;
-        if (!PaymentsHaveOrderIds)
+        if (!PaymentsReferToOrders)
         {
             // This store can't tell two orders of a product apart, so each product can have only one window and one unconsumed payment.
             foreach (var olderWindow in Windows.Where(window => window.Payment.Sku == sku).ToArray()) CloseWindow(olderWindow);
@@ -92,7 +93,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * maxSeconds), run.Clock);
             bool isReceived = onReply(payment);
             if (isReceived && payment?.State is PaymentState.Paid or PaymentState.Consumed)
-                deliveredReplies.Add(new(payment, run, run.Clock.Real));
+                paymentConfirmations.Add(new(payment, run, run.Clock.Real));
         }
     }
 
@@ -102,7 +103,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
         if (DrawTrouble(.1)) return Task.FromResult(PurchaseResult.NoReply);
         var answer = new TaskCompletionSource<PurchaseResult>();
         var candidates = Payments.FindAll(payment =>
-            PaymentsHaveOrderIds ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
+            PaymentsReferToOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
 
         // The player may have opened several payments for one product. The store reports the one that is paid, or else the last one.
         var found = candidates.Find(payment => payment.State == PaymentState.Paid) ?? candidates.LastOrDefault();
@@ -120,8 +121,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     /// <summary>
     /// Whether the game certainly knows of this payment: it can ask the store, or it has received a reply and then had a second to save it.
     /// </summary>
-    public bool IsKnownToGame(Payment payment) => canAskAboutOrders || deliveredReplies.Exists(reply =>
-        reply.Payment.Receipt == payment.Receipt && reply.Receiver.Clock.Real > reply.Time + 1);
+    public bool IsKnownToGame(Payment payment) => canAskAboutOrders || paymentConfirmations.Exists(confirmation =>
+        confirmation.Payment.Receipt == payment.Receipt && confirmation.Receiver.Clock.Real > confirmation.Time + 1);
 }
 
 /// <summary>A payment window that is open.</summary>
@@ -164,7 +165,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAskAboutOrders)
 {
     readonly Random chance = chance;
 
-    protected override bool PaymentsHaveOrderIds => true;
+    protected override bool PaymentsReferToOrders => true;
 
     public void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId) =>
         OpenWindow(productId, orderId.ToString(CultureInfo.InvariantCulture), payment =>

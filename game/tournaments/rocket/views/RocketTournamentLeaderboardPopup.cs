@@ -62,7 +62,8 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        string accountName = RocketTournamentPref.Username ?? "", chosenName = TournamentPref.Username ?? "";
+        string accountName = RocketTournamentPref.Username ?? "";
+        string chosenName = TournamentPref.Username ?? "";  // TournamentPref has the player's name and portrait for the whole game
         var own = new RaceRecord(accountName, Name: chosenName, TournamentPref.Avatar, Rank, Score);
         Table.PinOwnRow(BuildRow(own));  // the player sees it while the ranking is loaded
         var upload = Run.Get<RaceUpload>();
