@@ -30,7 +30,6 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
 
     int actionCount;
 
-    /// <summary>Tries all actions of the developer options in every kind of game, to find those that fail or do nothing.</summary>
     public static int Run(Options options)
     {
         bool[] both = [false, true];

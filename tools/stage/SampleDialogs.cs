@@ -35,7 +35,7 @@ static class SampleDialogs
         }
     }
 
-    /// <summary>Fills in sample addresses, because the settings leave out buttons that have no address.</summary>
+    /// <summary>Fills in sample addresses, because the game leaves out buttons that have no address.</summary>
     public static void SetSampleAddresses()
     {
         ServerAddresses.Current.GiftCodes = "http://server.example/";

@@ -59,7 +59,7 @@ sealed class SoundsCommand
     {
         var tune = PlayTune(name);
         double peak = Loudness.ToDecibels(Loudness.Peak(tune));
-        double relativeJump = RelativeJumpAtRestart(tune);  // 2 means: twice the largest jump in the rest of the tune
+        double relativeJump = RelativeJumpAtRestart(tune);
         string warnings = Warnings(
             (peak > MaxPeak, "peak"),
             (relativeJump > MaxRelativeJump, $"seam {relativeJump:0.0} times the largest step"));

@@ -20,7 +20,7 @@ static class Towns
         int mapId = options.Int("map", 1);
 
         // Begins with the day's second task, because the first one plays by itself when the map opens.
-        if (day == 1) StoryRehearsal.SkipTheOpening();  // the opening is the first task of day 1
+        if (day == 1) StoryRehearsal.SkipTheOpening();  // day 1 begins with the opening. A save from --data stays at its task.
         else
         {
             var secondTask = StoryRehearsal.TaskAt(day, taskNumber: 2);

@@ -81,9 +81,7 @@ sealed partial class PartSheet(BuildContext context)
     /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="outerGroups">This group and those that contain it, from the outside to the inside.</param>
-    /// <param name="groupPart">
-    /// The part for the group's own shapes, <c>body</c> in the example. <c>body~</c> gets the same pivot and parent.
-    /// </param>
+    /// <param name="groupPart">The part for the group's own shapes, <c>body</c> in the example.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] outerGroups, DrawnPart groupPart, string look, string prefix)
@@ -127,7 +125,6 @@ sealed partial class PartSheet(BuildContext context)
 
     static bool IsGroupWithId(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
 
-    /// <returns>A part for the shapes of a group with an id, without any looks yet.</returns>
     DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
     {
         string id = group.Attribute("id")!.Value;

@@ -121,8 +121,7 @@ sealed class PuppetBaker(PuppetScript puppet)
             if (!isShadow) continue;
             bool moves = MoveShadow(bone, poses);
             if (!moves) continue;
-
-            // A shadow moves sideways on the ground, and becomes smaller and paler while its bone is in the air.
+            // These are the values that MoveShadow changes.
             foreach (var value in (PuppetValue[])[PuppetValue.OffsetX, PuppetValue.ScaleX, PuppetValue.ScaleY, PuppetValue.Alpha])
                 changedValues.Add((bone, value));
         }

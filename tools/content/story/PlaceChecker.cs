@@ -128,11 +128,9 @@ sealed class PlaceChecker
         var (front, back) = distance.Y > 0 ? (one.Element, other.Element) : (other.Element, one.Element);
         if (Math.Abs(distance.X) >= HalfPersonWidth * 2) return false;  // they stand side by side
 
-        // The person at the back stands higher on the screen. Their face is free if it begins above the head of the person in front.
+        // The face of the person at the back is free if it begins above the head of the person in front.
         const float PartBelowFace = .4f;  // of a person's height
-        float frontHeight = HeightOf(front);
-        float backHeightBelowFace = HeightOf(back) * PartBelowFace;
-        float distanceForFreeFace = frontHeight - backHeightBelowFace;
+        float distanceForFreeFace = HeightOf(front) - HeightOf(back) * PartBelowFace;
         return Math.Abs(distance.Y) < distanceForFreeFace;
     }
 

@@ -105,9 +105,8 @@ sealed partial class SceneWriter
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
-        float secondsToFadeToBlack = isSudden ? 0 : FadeSeconds;
         float secondsToFadeBack = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + secondsToFadeToBlack + blackSeconds + secondsToFadeBack);
+        step.ExtendTo(delay + SecondsUntilBlack + blackSeconds + secondsToFadeBack);
         darkThatStays = stays ? line : null;  // if the dark stays, the next steps are dark too
         step.IsTownHidden = stays;
     }

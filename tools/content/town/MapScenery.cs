@@ -201,8 +201,8 @@ sealed class MapScenery(BuildContext context, MapElements maps, ArtIndex art)
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
         string name = $"stand-in-{area}";
-        // The game loads the pictures of a group together. So this picture gets into the group of the ground that is shown with it.
-        // In the town, that ground is dry at first.
+        // Only pictures of the same group can share a page, which is read as a whole. So this picture gets into the group of the ground
+        // that is shown with it. In the town, that ground is dry at first.
         string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);

@@ -10,7 +10,7 @@ static class DailyRewardActs
     {
         DailyRewardData.Time = options.Int("day", 1) - 1;  // despite its name, this is the number of gifts that the player has got
 
-        // Stores that the player has got the boxes of the completed days. Most days, like day 0, have no box: the game ignores them.
+        // The player has also got the boxes of the completed days. The game ignores days without a box.
         int completedDays = DailyRewardData.Time % DailyRewardData.DaysPerRound;
         for (int day = 0; day <= completedDays; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
         Acts.OpenMap(run);

@@ -68,8 +68,7 @@ static class LevelActs
     }
 
     /// <summary>
-    /// The dialog before a level, with two special slots: the bomb's slot shows how long the player has unlimited bombs, and rockets fly to
-    /// the rocket's slot.
+    /// The dialog before a level, while rockets fly to their slot. The bomb's slot shows how long the player has unlimited bombs.
     /// </summary>
     [Act("boosters")]
     static void Boosters(Run run)

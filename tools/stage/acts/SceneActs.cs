@@ -14,9 +14,9 @@ static class SceneActs
     const int SampleTaskId = 29999;
 
     /// <summary>
-    /// The command <c>stage act panel</c>, with which developers look at a line of dialogue. <c>--who Daei,Zozo,Cat,Dog</c>: the speaker,
-    /// the character opposite, the one beside the speaker, and the one beside the character opposite. <c>--term KEY</c>: the text.
-    /// <c>--picture close-boots</c>: a picture above the text. <c>--name NAME</c>: the name of the player and of the cat.
+    /// A line of dialogue. <c>--who Daei,Zozo,Cat,Dog</c>: the speaker, the character opposite, the one beside the speaker, and the one
+    /// beside the character opposite. <c>--term KEY</c>: the text. <c>--picture close-boots</c>: a picture above the text.
+    /// <c>--name NAME</c>: the name of the player and of the cat.
     /// </summary>
     [Act("panel", OpensDialog = false)]
     static void Panel(Run run, Options options)

@@ -52,7 +52,7 @@ sealed class StoryRenames
             {
                 string animation = line.Word(2);
                 string? nextAnimation = line.Option("then");
-                AddSuggestions(animation, nextAnimation);  // if the old name isn't found, the user is shown a similar one
+                AddNamesFound(animation, nextAnimation);
                 if (animation == oldName) file.SetWord(line, 2, newName);
                 if (nextAnimation == oldName) file.SetPair(line, "then", newName);
             }
@@ -74,7 +74,7 @@ sealed class StoryRenames
                 bool hasExpression = line.Word(0) == character && SceneWriter.HasMood(line);
                 string? speakersExpression = hasExpression ? line.Word(1) : null;
                 string? listenersExpression = listener == character ? line.Option("hears") : null;
-                AddSuggestions(speakersExpression, listenersExpression);  // if the old name isn't found, the user is shown a similar one
+                AddNamesFound(speakersExpression, listenersExpression);
                 if (speakersExpression == oldName) file.SetWord(line, 1, newName);
                 if (listenersExpression == oldName) file.SetPair(line, "hears", newName);
             }
@@ -105,14 +105,7 @@ sealed class StoryRenames
         if (!isValidName) throw new FormatException($"'{newName}' is no name: write letters, digits and dashes.");
     }
 
-    /// <summary>Adds names from the sources to <see cref="NamesFound"/>.</summary>
-    void AddSuggestions(params ReadOnlySpan<string?> names)
-    {
-        foreach (string? name in names)
-        {
-            if (name != null) namesFound.Add(name);
-        }
-    }
+    void AddNamesFound(params string?[] names) => namesFound.UnionWith(names.OfType<string>());
 
     /// <summary>Finds all lines of dialogue, each with the character who listens. Null: nobody listens.</summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line taskOrHalf)

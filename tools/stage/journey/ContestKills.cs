@@ -99,7 +99,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The score in the race is a number of items and starts at 1. In the end, the test compares the expected score with the server's.
+        // The player has won no items yet, so the first score in the race is 1.
         run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 

@@ -31,7 +31,7 @@ sealed class TwoHomes : IDisposable
     // This value may differ between a garden and its upload, because it is set at the end of an animation. Nothing depends on it.
     const string NewTaskMark = "0 task_has_notif";
 
-    /// <summary>One of the player's computers. The player's saved progress on a computer is called a garden.</summary>
+    /// <summary>One of the player's computers.</summary>
     sealed class Computer(string folder)
     {
         public string Folder => folder;
@@ -56,7 +56,7 @@ sealed class TwoHomes : IDisposable
     readonly SortedDictionary<string, int> eventCounts = new(StringComparer.Ordinal);
     DateTimeOffset now;
 
-    /// <summary>True in the last days. The player then buys nothing and never signs out, so that all gardens become one.</summary>
+    /// <summary>True in the last days. They have no purchases, sign-outs or kills, so that all gardens become one.</summary>
     bool isEnding;
 
     // PlayOneStart sets the following fields.
@@ -89,10 +89,7 @@ sealed class TwoHomes : IDisposable
     /// </summary>
     bool IsRestarting => run.Get<Restart>().IsRequested;
 
-    /// <summary>
-    /// Tests playing on several computers: the player must lose no purchase, and the garden (saved progress) that the player chooses to
-    /// keep must be complete. Plays one trial for each seed, and prints what happened in it.
-    /// </summary>
+    /// <summary>Plays one trial for each seed, and prints what happened in it.</summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -126,7 +123,6 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the last days, the player buys nothing more, so that all purchases can be collected on the last computer.
         isEnding = true;
         CollectPurchasesOnLastComputer(firstDay: days + 1);
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
@@ -169,7 +165,7 @@ sealed class TwoHomes : IDisposable
         PlaySitting(day);
         now = run.Clock.Utc;
         if (IsRestarting) return true;
-        lastGarden = GardenNow;  // a garden is the player's saved progress
+        lastGarden = GardenNow;
         CheckAccounts();
 
         // The player gets the goods of open orders later, so these purchases may still be missing.
@@ -177,7 +173,7 @@ sealed class TwoHomes : IDisposable
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
 
-        bool isKilled = !isEnding && chance.Next(3) == 0;  // the trial's last days only collect all purchases, without kills
+        bool isKilled = !isEnding && chance.Next(3) == 0;
         if (isKilled) Kill();
         else run.TellQuitting();
         return false;
@@ -302,8 +298,7 @@ sealed class TwoHomes : IDisposable
     void SignIn()
     {
         Popups!.RemoveAllDialogs();
-        bool isConnectedToServer = JwtUtility.IsConnected;
-        if (!isConnectedToServer) return;  // the player can't sign in without a connection
+        if (!JwtUtility.IsConnected) return;  // the player can't sign in without a connection
         var hand = new Hand(run);
         run.Watch(Cloud.SignIn(), "the sign-in");
         Wait(.6);
@@ -336,7 +331,7 @@ sealed class TwoHomes : IDisposable
         var signOut = Cloud.TryToSignOut();
         bool waitsForSignOut = chance.Next(4) != 0;
         if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());  // the trial ends the game after this method, to interrupt the sign-out at a random moment
+        else Wait(chance.NextDouble());  // PlayOneStart then ends the game, perhaps during the sign-out
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");

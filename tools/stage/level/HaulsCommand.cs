@@ -14,13 +14,12 @@ static class HaulsCommand
     static readonly ItemType[] collectedKinds =
         [ItemType.Rocket, ItemType.Bomb, ItemType.SolidColorRed, ItemType.SolidColorYellow, ItemType.SolidColorBlue];
 
-    /// <summary>Plays levels with a bot, and prints how many items of each kind the bot collects in a won level.</summary>
     public static int Run(Options options)
     {
         var countsOfLevels = new List<int[]>();
         for (int level = options.Int("from", 40); level <= options.Int("to", 120); level += options.Int("step", 1))
         {
-            int[]? itemCounts = PlayAndCountCollectedItems(level, options.Int("seed", 1));
+            int[]? itemCounts = PlayAndCountItems(level, options.Int("seed", 1));
             if (itemCounts != null) countsOfLevels.Add(itemCounts);
         }
         if (countsOfLevels.Count == 0) return Program.Fail("The planner won none of these levels.");
@@ -39,7 +38,7 @@ static class HaulsCommand
     /// <returns>
     /// The number of collected items of each kind, and as the last one the fair's currency. Null if the bot didn't win the level.
     /// </returns>
-    static int[]? PlayAndCountCollectedItems(int level, int seed)
+    static int[]? PlayAndCountItems(int level, int seed)
     {
         using var game = new LevelGame($"{level}", seed);
         var fairCurrency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;

@@ -77,18 +77,9 @@ static class LevelCommand
         }
         if (bot == null) return;
 
-        int tapsBeforeBot = game.Taps;
-        int movesBeforeBot = game.Level.MovesSpent;
-        while (MayTap())
-        {
-            int botTaps = game.Taps - tapsBeforeBot;
-            int botMoves = game.Level.MovesSpent - movesBeforeBot;
-            int freeTaps = botTaps - botMoves;  // taps that cost no move
-            if (freeTaps >= MaxFreeTaps) break;  // the bot could make free taps for ever
-            bool hasTapped = game.Tap(bot);
-            if (!hasTapped) break;  // the bot found nothing to tap
-            writeBoard();
-        }
+        int FreeTaps() => game.Taps - game.Level.MovesSpent;
+        int freeTapsBeforeBot = FreeTaps();
+        while (MayTap() && FreeTaps() - freeTapsBeforeBot < MaxFreeTaps && game.Tap(bot)) writeBoard();
     }
 
     /// <summary>

@@ -20,8 +20,6 @@ sealed class LevelTrial(LevelPlan plan, int runs, int firstSeed)
     {
         var promise = plan.Promise;  // for example, that the player can collect four crates with one tap, and do that twice
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
-
-        // The planner plays each lost game again with plenty of moves, to see how many moves are needed to win.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i))];
         Array.Sort(movesNeeded);
 

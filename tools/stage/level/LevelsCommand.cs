@@ -14,7 +14,7 @@ static class LevelsCommand
         int runs = options.Int("runs", 100);
         int firstSeed = options.Int("seed", 1);
         if (options.Has("sheet")) LevelSheet.Save(options.Text("sheet", ""), [.. plans.Select(plan => plan.Number)], options);
-        else if (options.Has("part")) PlayPart(plans, runs, firstSeed, options);  // WriteTable starts several processes with --part
+        else if (options.Has("part")) PlayPart(plans, runs, firstSeed, options);
         else WriteTable(plans, runs, firstSeed, options);
         return 0;
     }

@@ -54,7 +54,7 @@ sealed class PlayCommand
             if (needsPictures) strips.Add(Film(action));
         }
 
-        // Without --taps, or if all its actions only prepare the board, the pictures show the level before the player's first move.
+        // Without --taps, or if all its actions only prepare the board, the pictures show the board before the first tap.
         if (strips.Count == 0) strips.Add(Film("start"));
         Filmstrip.Save(strips, options.Text("out", $"out/play-{Path.GetFileNameWithoutExtension(options.Words[0])}.png"));
     }

@@ -55,8 +55,7 @@ static partial class PackagingCommand
         Game.Prepare(run);
         var key = JsonEncodedText.Encode(options.Text("part", "shop_items_v2"));
         string products = StoredJson.Write(Catalogue.BuiltInProducts());
-        string property = $"\"{key}\":{products}";
-        Sources.Write(file, "{ " + property + "}");
+        Sources.Write(file, "{ " + $"\"{key}\":{products}" + "}");
         Console.WriteLine(Path.GetFullPath(file));
     }
 }

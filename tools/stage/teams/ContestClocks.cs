@@ -184,14 +184,10 @@ sealed class ContestClocks(World world, Random chance)
             race.CheckAndShowLeaderboard();
             contest.CheckAndStartTournament();
             await race.UpdateCurrentUserRank();
-
-            // For a level to count, the race must be open when the level begins, and the contest when the level ends.
-            bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();
+            bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();  // decided when a level begins
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * 3), run.Clock);
             if (countsForRace) race.Collect(chance.Next(1, 40));
-            bool countsForContest = ChampionsPref.IsUserAddedToTournament && !ChampionsPref.IsClaimMode;
-            if (countsForContest) contest.IncreaseScore(chance.Next(3, 21));
-
+            if (ChampionsPref.IsUserAddedToTournament && !ChampionsPref.IsClaimMode) contest.IncreaseScore(chance.Next(3, 21));
             await race.UpdateCurrentUserRank();
             race.SwitchToClaimIfOver();
             contest.SwitchToClaimIfOver();

@@ -61,10 +61,7 @@ sealed class HostCommand : IDisposable
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>
-    /// Runs one trial for each seed: players come back to a server that was restored from an older backup, and must find their own gardens
-    /// (their saved progress). Prints what happened in each trial, or which check has failed.
-    /// </summary>
+    /// <summary>Plays one trial for each seed, and prints what happened in it or which check has failed.</summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -245,7 +242,7 @@ sealed class HostCommand : IDisposable
 
         run.TellPaused(true);  // the game now sends the progress to the server
         run.Play(1);
-        bool isLeftOpen = !IsRestarting(run) && (mustStayOpen || (plays && chance.Next(2) == 0));
+        bool isLeftOpen = plays && !IsRestarting(run) && (mustStayOpen || chance.Next(2) == 0);
         if (!isLeftOpen) run.TellQuitting();
         return isLeftOpen;
     }

@@ -3,12 +3,9 @@ using Wemble.Online;
 
 namespace Wemble.Stage;
 
+/// <summary>Prints the chat of a team of computer players over some days, as a new member sees it who opens it every hour.</summary>
 static class TeamChatCommand
 {
-    /// <summary>
-    /// Prints what the computer players of a team write in the chat over some days. A new member joins the team, and reads the chat every
-    /// hour.
-    /// </summary>
     public static int Run(Options options)
     {
         using var run = options.NewRun();

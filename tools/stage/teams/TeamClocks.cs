@@ -190,18 +190,12 @@ sealed partial class TeamClocks : IDisposable
     {
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
-        // A player who is collecting a heart at this moment gets the heart or not. The trial accepts both.
-        foreach (var (device, heart) in ReadUncollectedHearts()) deeds.Add(new(device, "perhaps took", heart));
-        server!.Dispose();
+        // The players may be collecting their hearts at this moment, and then get them or not. The trial accepts both.
+        deeds.AddRange(server!.InTransaction(db =>
+            db.All<Deed>($"select device, 'perhaps took', bucket || donor from team_lives join players on players.id = player")));
+        server.Dispose();
         server = null;
     }
-
-    /// <summary>Reads which hearts the players have been given but haven't collected yet.</summary>
-    List<(string Device, string Heart)> ReadUncollectedHearts() => server!.InTransaction(db =>
-    {
-        // All hearts for the same request have the same bucket, so bucket and donor together identify a heart.
-        return db.All<(string, string)>($"select device, bucket || donor from team_lives join players on players.id = player");
-    });
 
     void StartGame(Player player)
     {

@@ -17,10 +17,7 @@ static class TeamKillsCommand
     /// <summary>How many hearts from the team wait in the player's inbox.</summary>
     static int WaitingHearts => Client.Models.Donations?.Sum(donation => donation.Donors.Count) ?? 0;
 
-    /// <summary>
-    /// Kills many games, each while the player joins a team, gives a heart or collects hearts. Starts each game again, and checks that no
-    /// coins or hearts are lost or doubled. With <c>--clocks</c>, runs <see cref="TeamClocks"/> instead.
-    /// </summary>
+    /// <summary>Kills and checks many games. With <c>--clocks</c>, runs <see cref="TeamClocks"/> instead.</summary>
     public static int Run(Options options)
     {
         if (options.Has("clocks")) return TeamClocks.Run(options);

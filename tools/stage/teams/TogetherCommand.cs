@@ -95,7 +95,6 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         var downloader = run.Get<DownloadableAssetDownloader>();
         Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
 
-        // Later, the trial checks that these secrets are in no log and not in the server's database.
         var tokens = JwtPrefs.Credentials.LoadCredentials()!;
         secrets.AddRange(JwtPrefs.SigninInfo.LoadPassword()!, tokens.AccessKey!, tokens.RefreshKey!, run.Get<Device>().Id);
         return player;
