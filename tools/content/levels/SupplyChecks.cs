@@ -96,14 +96,6 @@ static class SupplyChecks
 
             if (fallingItems.Contains(item)) return null;  // new ones fall onto the board again and again
             if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
-            return CountWithoutRefill(piece);
-        }
-
-        /// <summary>
-        /// Returns how many of this piece the player can collect if it doesn't fall in together with the tiles. Null if there is no limit.
-        /// </summary>
-        int? CountWithoutRefill(Piece piece)
-        {
             if (piece.IsMadeIn(level.LevelNumber)) return null;  // a rocket, for example: players make it from a large group of tiles
             if (IsEndless(piece.Name, IsOnBoard, FallsIn)) return null;  // a bubble, for example, if there is a frog that makes it
 
