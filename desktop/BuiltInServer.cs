@@ -48,7 +48,7 @@ sealed class BuiltInServer : IDisposable
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
 
-        var directConnection = new InProcessHandler(server.OpenedWorld, run.Clock);
+        var directConnection = new InProcessHandler(server.OpenedWorld, run.Clock);  // the game's requests wait until the server is open
         Func<Uri>? openPortForPages = isPlayedInWindow ? server.OpenPortForPages : null;  // the browser shows pages of the server
         run.Get<Web>().SetBuiltInServer(directConnection, openPortForPages);
     }

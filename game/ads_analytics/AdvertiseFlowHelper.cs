@@ -75,9 +75,9 @@ public static class AdvertiseFlowHelper
 
         void OnClosedByPlayer()
         {
-            // If the video was requested again while this dialog was closing, a new loading dialog is open, and the video is still needed.
-            bool isVideoStillNeeded = IsPlayerWaitingFor(type);
-            if (!isVideoStillNeeded) AdHandler.CancelVideoRequest(type);
+            // The dialog closes with an animation. Meanwhile, the player can already request the video again.
+            bool isVideoRequestedAgain = IsPlayerWaitingFor(type);
+            if (!isVideoRequestedAgain) AdHandler.CancelVideoRequest(type);
         }
     }
 

@@ -13,6 +13,7 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
     /// <summary>Chooses the bot's taps. Set it before the start; without one, the bot uses a <see cref="SimpleMind"/>.</summary>
     public IBotMind? Mind { get; set; }
 
+    static Wait PauseBeforeTap => Wait.Frame;
     bool IsLevelOver => level.recentlyStateChanged || level.MoveCount <= 0;
 
     /// <summary>Starts the bot. If it is already playing, it starts again from the beginning.</summary>
@@ -46,7 +47,7 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
         Run.Note("Bot: Start Find ");
         yield return Wait.Until(() => IsLevelOver || grid.IsSettled);
         int movesLeftBefore = level.MoveCount;
-        yield return Wait.Frame;
+        yield return PauseBeforeTap;
 
         var lessonTap = LessonTaps.FindWantedTap(grid);
         if (lessonTap?.Button is { } button) new Hand(Run).TryTap(button);

@@ -109,12 +109,7 @@ sealed class NextTapEstimate
 
     double BestValueOnPredictedBoard()
     {
-        for (int colour = 0; colour < tilesNeeded.Length; colour++)
-        {
-            // The item types of the tiles follow each other in the order of their colours.
-            var target = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour);
-            tilesNeeded[colour] = target != null ? tapEstimate.LeftAfterTap(target) : 0;
-        }
+        CountNeededTiles();
         Array.Clear(belongsToGroup);
         double best = 0;
         for (int i = 0; i < predictedBoard.Length; i++)
@@ -122,6 +117,21 @@ sealed class NextTapEstimate
             if (IsTile(predictedBoard[i]) && !belongsToGroup[i]) best = Math.Max(best, MarkGroupAndEstimateValue(i));
         }
         return best;
+    }
+
+    /// <summary>
+    /// Counts how many tiles of each colour the targets still need when the player makes the next tap. Tiles that the tap before it
+    /// collects aren't needed again.
+    /// </summary>
+    void CountNeededTiles()
+    {
+        var tapBefore = tapEstimate;
+        for (int colour = 0; colour < tilesNeeded.Length; colour++)
+        {
+            // The item types of the tiles follow each other in the order of their colours.
+            var target = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour);
+            tilesNeeded[colour] = target != null ? tapBefore.LeftAfterTap(target) : 0;
+        }
     }
 
     /// <summary>

@@ -42,7 +42,7 @@ public static class Checkout
             {
                 bool isScreenClosed = waiting.Dialog.IsGone;
                 waiting.Dispose();
-                if (isScreenClosed) return;  // a closed screen can't show the failure or a later success
+                if (isScreenClosed) return;  // the failure is only shown while the screen is open
                 onFailed(error);
                 // The player can still pay after the failure, because the payment page can stay open in the browser.
                 Run.Current.Get<FailedPurchases>().ShowSuccessIfPaidLater(model, sellingScreen, onBought);

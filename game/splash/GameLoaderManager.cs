@@ -264,14 +264,13 @@ public sealed class GameLoaderManager : Component
     static bool IsStillRight(UpdateGamePopup dialog) =>
         ForceUpdatePref.IsUpdateDue && dialog.HasSettings(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
 
-    /// <summary>
-    /// Opens the dialog about an update if the server's last answer asked for one. The same dialog opens only once in each start.
-    /// </summary>
+    /// <summary>Opens the dialog about an update if the server's last answer asked for one.</summary>
     void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsUpdateDue) return;
         bool hasLeftSplash = StartGate.CanLoadGame;
-        if (hasLeftSplash || lastUpdateDialog != null) return;
+        bool hasSeenDialog = lastUpdateDialog != null;
+        if (hasLeftSplash || hasSeenDialog) return;
         var dialog = splashPopups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         lastUpdateDialog = dialog;

@@ -69,7 +69,10 @@ static class PictureTable
             var stretch = entry.Stretch;
             writer.Write(stretch != null);
             if (stretch != null)
-                WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.PanelTop, stretch.PanelBottom);
+            {
+                WriteFloats(writer, stretch.LeftWidth, stretch.TopHeight, stretch.RightWidth, stretch.BottomHeight);
+                WriteFloats(writer, stretch.PanelTop, stretch.PanelBottom);
+            }
             foreach (var size in entry.StoredSizes)  // always one for each of the Densities, so their number isn't written
             {
                 var source = size.Source;

@@ -16,7 +16,7 @@ sealed class RecordingChooser(SoundEntry sound)
     int lastTake = -1;
 
     /// <summary>Returns the recording for a call of the sound at this time.</summary>
-    /// <param name="pitch">1 is the lowest. Ignored for sounds that take another pitch at each quick call.</param>
+    /// <param name="pitch">The pitch that the caller has chosen. 1 is the lowest. Some sounds ignore it and choose their own.</param>
     /// <param name="wait">After how many seconds the recording must begin.</param>
     /// <returns>Null if it would have to wait too long. Then this call plays nothing.</returns>
     public Recording? Next(double time, int pitch, out double wait)
@@ -30,8 +30,7 @@ sealed class RecordingChooser(SoundEntry sound)
         double secondsSinceLast = start - lastStart;
         lastStart = start;
         lastTake = (lastTake + 1) % sound.TakesPerPitch;
-        bool usesGivenPitch = sound.RiseSeconds == 0;
-        int pitchIndex = usesGivenPitch ? Math.Clamp(pitch - 1, 0, sound.PitchCount - 1) : NextPitch(secondsSinceLast);
+        int pitchIndex = sound.CallerChoosesPitch ? Math.Clamp(pitch - 1, 0, sound.PitchCount - 1) : NextPitch(secondsSinceLast);
         return sound.RecordingAt(pitchIndex, lastTake);
     }
 

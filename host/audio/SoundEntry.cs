@@ -13,6 +13,7 @@ public sealed record SoundEntry(string Name)
     /// If the sound is played again within this time (in seconds), it takes the next pitch. 0: the caller chooses the pitch.
     /// </summary>
     public double RiseSeconds { get; init; }
+    public bool CallerChoosesPitch => RiseSeconds == 0;
 
     /// <summary>The shortest time between two calls, in seconds. Earlier calls have to wait or are dropped.</summary>
     public double Gap { get; init; }

@@ -89,13 +89,13 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
+            GoToPartOfFrame(entry, isEntryGround);
             if (entry.Group != null)
             {
                 RecordInnerGroup(entry, isEntryGround);
                 continue;
             }
 
-            GoToPartOfFrame(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransformAndColour(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -108,9 +108,18 @@ public sealed class Drawing(Run run) : IDisposable
     /// </summary>
     void GoToPartOfFrame(in DrawEntry entry, bool isGround)
     {
+        if (CanBePartlyGround(entry)) return;  // this method is called again for each thing in the group
         if (!isGround) Commands.EnsureGroundEnded();
         bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
         if (isFixedToScreen) Commands.EnsureWorldEnded();
+    }
+
+    /// <summary>Whether this is a group in which some things can belong to the ground and others not.</summary>
+    static bool CanBePartlyGround(in DrawEntry entry)
+    {
+        if (entry.Group == null) return false;
+        bool isDrawnAsWhole = entry.Group.IsFadingAsOne || entry.Group.Block!.ClipArea != null;
+        return !isDrawnAsWhole && entry.Layer <= 0;  // layers above 0 are in front of the ground
     }
 
     /// <summary>Whether something lies so far behind that it belongs to the ground, see <see cref="GroundOrder"/>.</summary>
@@ -121,12 +130,6 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var group = entry.Group!;
         var clipArea = group.Block!.ClipArea;
-
-        // A frame has three parts: the ground, the rest of the world, and what is fixed to the screen. A group that is clipped or fades as
-        // one can't be divided, and a group in a layer above 0 contains no ground. Other groups can have things in several parts.
-        bool isInOnePart = entry.Layer > 0 || clipArea != null || group.IsFadingAsOne;
-        if (isInOnePart) GoToPartOfFrame(entry, isGround);
-
         painter.SetTransformAndColour(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
         bool previousMaySkip = painter.MaySkipPictures;

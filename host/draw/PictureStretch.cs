@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// How a panel, button or ribbon is stretched: its ends keep their shape, only the middle grows. The numbers are the widths of these ends,
+/// How a panel, button or ribbon is stretched: its ends keep their shape, only the middle grows. The numbers are the sizes of these ends,
 /// in the picture's own pixels.
 /// </summary>
-/// <param name="Top">With 0, the picture is first scaled to the wanted height, and then stretched only sideways.</param>
-public sealed record PictureStretch(float Left, float Top, float Right, float Bottom)
+/// <param name="TopHeight">With 0, the picture is first scaled to the wanted height, and then stretched only sideways.</param>
+public sealed record PictureStretch(float LeftWidth, float TopHeight, float RightWidth, float BottomHeight)
 {
     /// <summary>Where the panel itself begins. Above it there may be empty space or gloss.</summary>
     public float PanelTop { get; init; }
@@ -15,7 +15,7 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
     /// <summary>Where the panel itself ends. Below it there may be empty space or a shadow.</summary>
     public float PanelBottom { get; init; }
 
-    bool StretchesOnlySideways => Top == 0;
+    bool StretchesOnlySideways => TopHeight == 0;
 
     /// <summary>Returns how much the ends are scaled when the panel itself gets this height.</summary>
     internal float EndsScaleFor(float panelHeight) => StretchesOnlySideways ? panelHeight / (PanelBottom - PanelTop) : 1;
@@ -41,8 +41,8 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
         return new()
         {
             Bounds = SKRectI.Round(source),
-            XDivs = [ToPageX(Left), ToPageX(picture.Width - Right)],
-            YDivs = StretchesOnlySideways ? [] : [ToPageY(Top), ToPageY(picture.Height - Bottom)],
+            XDivs = [ToPageX(LeftWidth), ToPageX(picture.Width - RightWidth)],
+            YDivs = StretchesOnlySideways ? [] : [ToPageY(TopHeight), ToPageY(picture.Height - BottomHeight)],
         };
     }
 }

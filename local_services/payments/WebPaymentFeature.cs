@@ -65,18 +65,18 @@ sealed partial class WebPaymentFeature : Feature
 
         var page = new PaymentPage(world);
         bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;
-        bool isClosed = payment.State == PaymentState.Closed;
-        bool hasChoiceSucceeded = wantsToPay ? isPaid : isClosed;
+        if (isPaid && !wantsToPay) return page.Paid(isFirstTime: isFormValid);  // the player has paid before, so it is too late to cancel
+        if (!isPaid && wantsToPay) return page.Closed(status: 410);  // for example because the time to pay is over
+
         string? linkToGame = request.Field("link");
-        if (hasChoiceSucceeded && linkToGame != null && ValidLinkToGame().IsMatch(linkToGame))
+        if (linkToGame != null && ValidLinkToGame().IsMatch(linkToGame))
         {
             // If this server runs inside the game, the server gives the link to the game. If not, the browser opens the link.
             var giveLinkToGame = world.ReturnFromPaymentPage;
             if (giveLinkToGame == null) return Reply.Redirect(linkToGame);
             giveLinkToGame(linkToGame);
         }
-        if (isPaid) return page.Paid(isFirstTime: isFormValid);
-        return page.Closed(status: wantsToPay ? 410 : 200);  // only an error if the player wanted to pay
+        return isPaid ? page.Paid(isFirstTime: isFormValid) : page.Closed(status: 200);
     }
 
     static Payment PayOrCancel(PaymentRecords records, Payment payment, bool wantsToPay)

@@ -89,7 +89,7 @@ static class ContactSheetCommand
 
         void ShowStretched(Picture picture, PictureStretch stretch, float left, float top)
         {
-            bool stretchesInHeight = stretch.Top > 0;
+            bool stretchesInHeight = stretch.TopHeight > 0;
             var size = new Vector2(200, stretchesInHeight ? 130 : 70);
             Put(new Sprite(picture) { Size = size, Pivot = new(.5f, .5f) }, left + CellWidth / 4, top + 78);
         }

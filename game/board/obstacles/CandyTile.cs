@@ -10,7 +10,7 @@ public sealed class CandyTile : CellContent
 {
     const int TotalLayers = 3;  // the jar's lid, its glass, and the candy itself
     HitCooldown cooldown = new(frames: 20);
-    Puppet jar = null!;
+    Puppet candy = null!;
     int lostLayers;
 
     public override int HitsLeft => TotalLayers - lostLayers;
@@ -18,27 +18,27 @@ public sealed class CandyTile : CellContent
     protected override void Created()
     {
         base.Created();
-        jar = Content.Add(new Puppet("candy"));
+        candy = Content.Add(new Puppet("candy"));
     }
 
     /// <summary>
-    /// Reads the jar's colour, and how broken it is, from the level. If the level gives no valid stage, the jar gets no colour, and only
-    /// specials can open it.
+    /// Reads the candy's colour, and how broken its jar is, from the level. If the level gives no valid stage, the candy gets no colour,
+    /// and only specials can break its jar.
     /// </summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        const int wholeJar = 1, candyWithoutJar = 3;
+        const int candyInWholeJar = 1, candyWithoutJar = 3;
         int stage = info.LayerCount;  // for candies, LayerCount is a stage and not a count
-        if (stage is >= wholeJar and <= candyWithoutJar)
+        if (stage is >= candyInWholeJar and <= candyWithoutJar)
         {
             MatchType = info.TileColor;
-            lostLayers = stage - wholeJar;
+            lostLayers = stage - candyInWholeJar;
         }
         bool hasColour = MatchType != MatchType.None;
-        if (hasColour) jar.Skin = MatchType.ColourName();
+        if (hasColour) candy.Skin = MatchType.ColourName();
         else AddPicture("candy-any");
-        jar.On = hasColour;  // a jar without a colour is shown by the picture alone
-        jar.Play(IdleAnimation, loop: false);
+        candy.On = hasColour;  // a candy without a colour is shown by the picture alone
+        candy.Play(IdleAnimation, loop: false);
     }
 
     // The puppet has the animations 1, 3 and 5 for the candy at rest, and between them 2 and 4 for the loss of a layer.
@@ -63,17 +63,17 @@ public sealed class CandyTile : CellContent
             Leave();
             return;
         }
-        BringToFront(seconds: jar.Length(LostLayerAnimation));
+        BringToFront(seconds: candy.Length(LostLayerAnimation));
         Grid.PlaySound(lostLayers == 1 ? "CANDY_LID" : "CANDY_GLASS");
         Grid.Visuals.PlayEffect(lostLayers == 1 ? "glass-chips" : "glass-breaks", Object.Position);
-        jar.Play(LostLayerAnimation, loop: false);
-        jar.Queue(IdleAnimation, loop: true);
+        candy.Play(LostLayerAnimation, loop: false);
+        candy.Queue(IdleAnimation, loop: true);
     }
 
     void Leave()
     {
         lostLayers = TotalLayers;
-        jar.Play("5", loop: true);  // the candy without its jar
+        candy.Play("5", loop: true);  // the candy without its jar
         Grid.PlaySound("CANDY_TAKEN");
         Grid.Visuals.PlayEffect("ring-sparkle", Object.Position);
         Begin(FlyToTargetOrBurst("puff"));

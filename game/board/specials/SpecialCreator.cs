@@ -58,15 +58,16 @@ public sealed class SpecialCreator(Grid grid)
     {
         using var fallLock = grid.FallManager.FallBlocker.Hold(grid);
         yield return Wait.Frame;
+        float strengthAtCentre = radius;  // larger explosions push harder
         foreach (var cell in grid.Cells)
         {
             var fromCentre = cell.Position - centre.Position;
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // With a radius of 3, for example, the factor is 3 at the centre and 2 at the edge.
-            float factor = radius - distance / radius;
-            var push = fromCentre * force * factor * factor;
+            float weakening = distance / radius;  // from 0 at the centre to 1 at the edge
+            float strength = strengthAtCentre - weakening;
+            var push = fromCentre * force * strength * strength;
             cell.CurrentItem!.Push(push);
         }
         const double secondsUntilItemsAreBack = .3;

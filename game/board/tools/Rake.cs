@@ -6,9 +6,7 @@ namespace Wemble.Board;
 public sealed class Rake(Grid grid) : Tool(grid)
 {
     const double SecondsPerCell = .1;
-
-    /// <summary>The rake moves in each frame, so it has left the cell after one frame.</summary>
-    static Wait UntilRakeLeavesCell => Wait.Frame;
+    const int FramesBeforeRemoval = 1;
 
     public override BoosterType Type => BoosterType.Rake;
 
@@ -43,7 +41,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            yield return UntilRakeLeavesCell;
+            yield return Wait.Frames(FramesBeforeRemoval);
             RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }

@@ -12,28 +12,37 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
 {
     int changeCount;
 
-    /// <summary>Sends a request that only reads.</summary>
-    public Task<ClanFailureResponse?> Fetch(JWTRequest request) => Send(request, isChange: false);
-
-    /// <summary>Sends a request that changes something, and whose reply contains the new model.</summary>
-    public Task<ClanFailureResponse?> SendChange(JWTRequest request) => Send(request, isChange: true);
-
-    /// <summary>Call it after a change whose reply doesn't contain the model. Replies to earlier requests are outdated then.</summary>
-    public void IgnoreEarlierRequests() => changeCount++;
-
-    Task<ClanFailureResponse?> Send(JWTRequest request, bool isChange)
+    /// <summary>Fetches the model from the server. If the model is changed meanwhile, the reply is outdated, and is ignored.</summary>
+    public Task<ClanFailureResponse?> Fetch(JWTRequest request)
     {
-        int countAtStart = changeCount;
-
-        void WriteUnlessOutdated(Action writeReply)
+        int changeCountBefore = changeCount;
+        return Send(request, reply =>
         {
-            bool isOutdatedRead = !isChange && changeCount != countAtStart;  // the model was changed after the read had begun
-            if (isOutdatedRead) return;
-            if (isChange) changeCount++;
-            writeReply();
-        }
+            bool isOutdated = changeCount != changeCountBefore;
+            if (!isOutdated) WriteReply(reply);
+        });
+    }
 
-        Action? writeEmptyReply = whenEmpty == null ? null : () => WriteUnlessOutdated(whenEmpty);
-        return RequestController.SendAndRead<T>(request, reply => WriteUnlessOutdated(() => write(reply)), writeEmptyReply);
+    /// <summary>Sends a request that changes the model on the server. The reply contains the new model.</summary>
+    public Task<ClanFailureResponse?> SendChange(JWTRequest request) => Send(request, reply =>
+    {
+        IgnoreRunningFetches();
+        WriteReply(reply);
+    });
+
+    /// <summary>Call it after a change whose reply doesn't contain the model. Fetches that are still running are outdated then.</summary>
+    public void IgnoreRunningFetches() => changeCount++;
+
+    /// <summary>Sends a request and passes on the reply. An empty reply is passed on as null.</summary>
+    Task<ClanFailureResponse?> Send(JWTRequest request, Action<T?> onReply)
+    {
+        bool canReplyBeEmpty = whenEmpty != null;
+        return RequestController.SendAndRead<T>(request, onReply, whenEmpty: canReplyBeEmpty ? () => onReply(null) : null);
+    }
+
+    void WriteReply(T? reply)
+    {
+        if (reply != null) write(reply);
+        else whenEmpty!();
     }
 }

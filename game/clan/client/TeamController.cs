@@ -60,7 +60,7 @@ public sealed class TeamController(ModelsContainer models)
     /// <summary>Sends a change of the player's team. Unlike in <see cref="RefreshMyTeam"/>, an empty reply is a failure.</summary>
     Task<ClanFailureResponse?> ChangeMyTeam(JWTRequest request) => RequestController.SendAndRead<Team>(request, team =>
     {
-        MyTeamWriter.IgnoreEarlierRequests();
+        MyTeamWriter.IgnoreRunningFetches();
         WriteMyTeam(team);
     });
 
@@ -70,7 +70,7 @@ public sealed class TeamController(ModelsContainer models)
     {
         var failure = await RequestController.Send(ClanRequests.LeaveTeam());
         if (failure != null) return failure;
-        MyTeamWriter.IgnoreEarlierRequests();
+        MyTeamWriter.IgnoreRunningFetches();
         ResetMyTeam();
         return null;
     }
@@ -83,7 +83,7 @@ public sealed class TeamController(ModelsContainer models)
         int? code = reply.ParsedBody?.code;
         if (code == MustWaitForLeader) return null;
         if (code != Joined) return new(reply);
-        MyTeamWriter.IgnoreEarlierRequests();  // their replies don't know yet that the player has joined
+        MyTeamWriter.IgnoreRunningFetches();  // their replies don't know yet that the player has joined
         whenJoined();
         return await RefreshMyTeam();
     }

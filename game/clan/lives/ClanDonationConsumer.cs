@@ -77,7 +77,10 @@ sealed class ClanDonationConsumer
         return failure;
     }
 
-    /// <summary>Fetches the donations. If the reply to an earlier collection was lost, finds out whether it was successful.</summary>
+    /// <summary>
+    /// Fetches the list of hearts that teammates have donated. If the player has tried to collect hearts and the server's reply was lost,
+    /// the list shows whether the collection was successful.
+    /// </summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
         bool wasCollecting = isCollecting;

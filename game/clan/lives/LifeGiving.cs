@@ -98,10 +98,15 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        UnansweredGifts = null;  // gifts that haven't arrived by now are lost
-        possibleReceivers = [];
-        paidPoints = me.HelpPoints;  // the next gifts are counted from here
+        ForgetUnansweredGifts();  // gifts that haven't arrived by now are lost
+        paidPoints = me.HelpPoints;  // the player has one help point for each given heart, and all of them are paid now
         return (null, arrivedGifts);
+    }
+
+    void ForgetUnansweredGifts()
+    {
+        UnansweredGifts = null;
+        possibleReceivers = [];
     }
 
     /// <summary>How many of the unanswered gifts have arrived. These are the help points for which the player hasn't got coins.</summary>

@@ -73,7 +73,8 @@ public sealed class DecorationEventContainer
             var endForEverybody = ActivationConfig.EndForEverybody;
             if (Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
         }
-        if (Prefs.IsActive != isPeriodRunning) Prefs.IsActive = isPeriodRunning;
+        bool hasBegunOrEnded = Prefs.IsActive != isPeriodRunning;
+        if (hasBegunOrEnded) Prefs.IsActive = isPeriodRunning;
     }
 
     /// <summary>

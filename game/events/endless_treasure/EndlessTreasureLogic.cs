@@ -54,7 +54,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit)
         {
-            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
+            ChooseCardsOfFirstPeriod();
             EndlessTreasurePrefs.IsBeforeFirstVisit = false;
         }
 
@@ -64,6 +64,9 @@ public sealed class EndlessTreasureLogic(Run run)
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
         UpdateGreeting();
     }
+
+    /// <summary>Players who have paid for something before the first period can get other cards in it.</summary>
+    static void ChooseCardsOfFirstPeriod() => EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
 
     /// <summary>
     /// Continues a period that ended too early because the clock was wrong. Usually the player can take each card once in every period. But
@@ -99,15 +102,15 @@ public sealed class EndlessTreasureLogic(Run run)
 
     /// <summary>
     /// Called when the clock was set back and the stored period lies in the future. Replaces it by the period that is running now. Cards
-    /// that the player has taken stay taken.
+    /// that the player has taken stay taken, and the treasure's dialog doesn't open by itself twice within a day.
     /// </summary>
     void ReplaceByCurrentPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        long lastTimeSeen = EndlessTreasurePrefs.LastTimeSeen;  // the getter returns the current time if the stored time is later
+        long lastTimeSeen = EndlessTreasurePrefs.LastTimeSeen;
         EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
-        EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;  // so that the treasure doesn't greet the player twice within a day
+        EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
         EndlessTreasurePrefs.WasClockSetBack = true;
 
         long startOfFirstPeriod = Model.startTime;

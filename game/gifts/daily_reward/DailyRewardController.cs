@@ -81,10 +81,8 @@ public static class DailyRewardController
         int claimCount = DailyRewardData.Time;  // despite its name, this is a number of rewards
         var cardRewards = DrawCards(claimCount, chosenIndex);
 
-        // Find the box on the progress bar that the player gets today: the last one whose day is reached and that wasn't given yet.
         int day = claimCount % DailyRewardData.DaysPerRound + 1;
-        var box = DailyRewardConfig.Current.ProgressRewards
-            .LastOrDefault(candidate => candidate.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(candidate.Day));
+        var box = FindBoxToGive(day);
 
         // The last day ends the round. Forget which boxes were given, so that the player can get all of them again in the next round.
         if (day == DailyRewardData.DaysPerRound) DailyRewardData.DeleteProgressDailyRewardsPref();
@@ -95,6 +93,16 @@ public static class DailyRewardController
         var chosenReward = MainContainer.OwedRewards.Owe(GiftReports.DailyRewardSource, cardRewards[chosenIndex]);
         var boxRewards = box == null ? null : MainContainer.OwedRewards.Owe(GiftReports.DailyRewardSource, box.Items);
         return new(cardRewards, chosenReward, box, boxRewards);
+    }
+
+    /// <summary>
+    /// Finds the box on the progress bar that the player gets on this day, or null. If an update adds a box for a day that is already over,
+    /// the player still gets this box.
+    /// </summary>
+    static DailyRewardProgressItem? FindBoxToGive(int day)
+    {
+        var boxes = DailyRewardConfig.Current.ProgressRewards;
+        return boxes.LastOrDefault(box => box.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(box.Day));
     }
 
     /// <summary>

@@ -75,14 +75,18 @@ public sealed class RewardVideoLogic(Run run)
             ClearCurrentData();
             return;
         }
-        if (!IsVideoDayStart)  // this is the first ticket of a new cycle
-        {
-            StartVideoDay = Now;
-            IsVideoDayStart = true;
-            TicketCount = 0;
-        }
+        bool hasCycleStarted = IsVideoDayStart;
+        if (!hasCycleStarted) StartCycle();
         LastVideoFinishedTime = Now;
         TicketCount++;
+    }
+
+    /// <summary>Starts a new cycle of tickets. The stored values call a cycle a "video day".</summary>
+    void StartCycle()
+    {
+        StartVideoDay = Now;
+        IsVideoDayStart = true;
+        TicketCount = 0;
     }
 
     /// <summary>Ends the cycle: removes all tickets, and the player can watch the next video at once.</summary>

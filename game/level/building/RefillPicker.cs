@@ -4,7 +4,8 @@ namespace Wemble.Level;
 
 /// <summary>
 /// Draws from a spawn list what falls into the board next. Entries are skipped if the board already has as many of the item as the level
-/// allows or still needs.
+/// allows or still needs. An item that falls in place of another one isn't checked with <see cref="IsAllowed"/>, because the levels were
+/// balanced without this check.
 /// </summary>
 sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, Random random)
 {
@@ -32,10 +33,7 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         return null;
     }
 
-    /// <summary>
-    /// Picks another item in place of one that the level's target no longer needs. <see cref="IsAllowed"/> doesn't limit the replacement,
-    /// because the levels were balanced without that.
-    /// </summary>
+    /// <summary>Picks another item in place of one that the level's target no longer needs.</summary>
     SpawnItemModel? PickReplacement(SpawnList list)
     {
         for (int i = 0; i < MaxDraws; i++)

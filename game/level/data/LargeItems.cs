@@ -40,20 +40,24 @@ static class LargeItems
         int lowestRow = level.Row - 1;
         for (int column = 0; column < level.Col; column++)
         {
-            for (int row = lowestRow; row >= 0; row--)
-            {
-                foreach (var (offsetX, offsetY) in BigItem.OtherCellsOf(level.CellAt(column, row)!))
-                {
-                    var covered = level.CellAt(column + offsetX, row + offsetY);
-                    if (covered == null) continue;
+            for (int row = lowestRow; row >= 0; row--) EmptyCellsCoveredFrom(column, row, level, coveredCells);
+        }
+    }
 
-                    // Two large items in different cells can both cover a third cell, for example the one between them.
-                    bool isCoveredByOtherItem = !coveredCells.Add(covered);
-                    if (isCoveredByOtherItem)
-                        throw new BrokenLevelException($"Two large items lie in column {column + offsetX}, row {row + offsetY}.");
-                    covered.TileType = RuntimeTileType.Empty;
-                }
-            }
+    /// <summary>If there is a large item in this column and row, empties the other cells that it covers.</summary>
+    /// <param name="coveredCells">The cells that other large items cover. The method adds those of this item.</param>
+    /// <exception cref="BrokenLevelException">Another large item covers one of these cells too.</exception>
+    static void EmptyCellsCoveredFrom(int column, int row, LevelRuntimeModel level, HashSet<RuntimeCellInfo> coveredCells)
+    {
+        foreach (var (offsetX, offsetY) in BigItem.OtherCellsOf(level.CellAt(column, row)!))
+        {
+            var covered = level.CellAt(column + offsetX, row + offsetY);
+            if (covered == null) continue;  // outside the board
+
+            bool isCoveredTwice = !coveredCells.Add(covered);
+            if (isCoveredTwice)
+                throw new BrokenLevelException($"Two large items lie in column {column + offsetX}, row {row + offsetY}.");
+            covered.TileType = RuntimeTileType.Empty;
         }
     }
 }

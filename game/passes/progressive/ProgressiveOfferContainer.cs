@@ -122,7 +122,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         StoredOffer = latestProgress;
     }
 
-    /// <summary>Asks the server for its offer. If the server's offer isn't playable, the stored one goes on.</summary>
+    /// <summary>Asks the server which offer runs now.</summary>
     async Task AskServer()
     {
         bool isStoredOfferOver = StoredOffer.Key != "" && run.Clock.Now > StoredOffer.EndTime;
@@ -232,11 +232,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        var serverOffer = DataModel;
-
-        // The same offer can run in several weeks, so the history of past offers can contain the server's offer too.
-        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
-        if (IsServerOfferStored) return;
+        var history = PersistentDataModel.History;
+        if (IsServerOfferStored)
+        {
+            history.Remove(DataModel.Key);  // deletes progress from other weeks, because the player begins from zero each week
+            return;
+        }
+        history.Remove(DataModel.Key, out var earlierProgress);
         PutStoredOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

@@ -58,8 +58,8 @@ public static class SeasonGifts
     }
 
     /// <summary>
-    /// At the end of the season: gives the portraits and guests for the garden that the player has reached and not taken. Coins and
-    /// boosters are lost.
+    /// Called at the end of the season. Gives the portraits and garden guests from all gifts that the player has earned and not taken. The
+    /// coins and boosters in these gifts are lost.
     /// </summary>
     public static void ClaimRemainedRewards()
     {

@@ -30,10 +30,8 @@ public static class SeasonPassLogic
         var now = Run.Current.Clock.Now;
         DeleteWrongClaimsOnce();
         RememberTicket();  // otherwise a paid ticket could be lost with its season
-        bool isTimeUp = SeasonPassPref.FinishTime < now;
-        bool shouldTellPlayer = isTimeUp && EndSeason();  // only players who had seen the season are told
-        bool isSeasonReopened = ReopenSeasonEndedByWrongClock();
-        if (shouldTellPlayer && !isSeasonReopened) return true;
+        bool shouldTellPlayer = EndSeasonIfOver(now);
+        if (shouldTellPlayer) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and guests for the garden
         RepairInactiveSeasonOfOldVersion();
@@ -50,7 +48,19 @@ public static class SeasonPassLogic
         Run.Current.Get<Prefs>().Save();
     }
 
-    /// <summary>Ends the season, and gives the player the portraits and guests for the garden that they have reached.</summary>
+    /// <summary>
+    /// Ends the season if its time is up. If a wrong clock had replaced an earlier season with this one, the earlier season now goes on.
+    /// </summary>
+    /// <returns>Whether the player should be told that the season is over.</returns>
+    static bool EndSeasonIfOver(DateTimeOffset now)
+    {
+        bool isTimeUp = SeasonPassPref.FinishTime < now;
+        bool hadSeenEndedSeason = isTimeUp && EndSeason();
+        bool isEarlierSeasonReopened = ReopenSeasonEndedByWrongClock();
+        return hadSeenEndedSeason && !isEarlierSeasonReopened;
+    }
+
+    /// <summary>Ends the season. The player gets the portraits and garden guests that they have earned and not taken yet.</summary>
     /// <returns>Whether the player had seen the season.</returns>
     static bool EndSeason()
     {

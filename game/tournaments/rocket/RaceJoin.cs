@@ -70,9 +70,7 @@ public static class RaceJoin
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
         bool isStillInRace = IsUserJoined;  // this can have changed while the server answered
-
-        // This server doesn't have the player's points yet. Send notices that, and sends them again.
-        if (isStillInRace) await Run.Current.Get<RaceUpload>().Send(readsRank: true);
+        if (isStillInRace) await Run.Current.Get<RaceUpload>().SendMissingPoints();
         return await RaceServer.ListRecords(group);
     }
 }

@@ -13,6 +13,9 @@ sealed class RaceUpload(Run run) : ScoreUpload(run, "rt_score_carried")
 
     protected override bool ServerSumsPoints => RocketTournamentLogic.Current.Config.GeneratorInfo.Operator == "incr";
 
+    /// <summary>Reads the player's score from the server, and sends the points again that are missing in that score.</summary>
+    public Task<bool> SendMissingPoints() => Send(readsRank: true);  // the server answers with the rank and the score
+
     /// <summary>The server answers with the player's score and rank, so sending 0 points only reads them.</summary>
     protected override Task<Standing?> ReadStanding() => SendPoints(0);
 

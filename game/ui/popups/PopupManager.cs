@@ -57,8 +57,7 @@ public sealed class PopupManager : Component
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
         bool didRequestsWait = mustRequestsWait;
-        mustRequestsWait = true;  // requests for other dialogs wait until this one closes
-        scene?.OnDialogOpenedOrClosed(hasOpened: true);
+        SetRequestsWait(true);  // requests for other dialogs wait until this one closes
         if (playWithSound) PlayOpenSFX();
         try
         {
@@ -69,11 +68,16 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            // No dialog has opened, so later requests would wait forever. Restore the old state, here and in the scene.
-            mustRequestsWait = didRequestsWait;
-            scene?.OnDialogOpenedOrClosed(hasOpened: didRequestsWait);
+            SetRequestsWait(didRequestsWait);  // no dialog has opened
             throw;
         }
+    }
+
+    /// <summary>Makes requests for dialogs wait while another dialog is open, and tells the scene about that dialog.</summary>
+    void SetRequestsWait(bool mustWait)
+    {
+        mustRequestsWait = mustWait;
+        scene?.OnDialogOpenedOrClosed(hasOpened: mustWait);
     }
 
     T Make<T>(Func<SceneObject, SceneObject> template) where T : BasePopup

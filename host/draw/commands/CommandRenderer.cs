@@ -188,8 +188,9 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         }
 
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
-        var viewWithMargin = SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side);
-        builder.AddRect(viewWithMargin);  // the canvas draws only the part inside the area
+        const int Margin = 64;  // keeps the smoothed edges of the rectangle outside the view
+        var viewWithMargin = SKRectI.Inflate(commands.ClipBounds, Margin, Margin);
+        builder.AddRect(viewWithMargin);
         var transform = ToSkia(overlay.Parameters.Transform);
         // The areas are in pixels of the world already. The paths of shapes must still be transformed.
         foreach (var (shape, holeArea, cornerRadius) in holes)

@@ -86,17 +86,24 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>Shows a frame in the window. Only what has changed since the last frame is drawn.</summary>
+    /// <param name="ground">Contains the ground, for example the land of the map.</param>
+    /// <param name="frame">Contains the last frame: the ground with everything that lies over it.</param>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
-        DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
-
-        // PERF: while the player drags the map, most of the map is still on the frame surface, and CopyToWindow shows it at its new place.
-        // The buttons don't move with the map, so they are left out of the frame surface, and are drawn in the window afterwards.
+        DrawChanges(ground, commands, commands.Ground, below: null);
         bool isMapDragged = framesUntilViewRests > 0;
-        var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;  // AboveGround also contains the buttons
-        PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);
-        CopyToWindow(frame, commands.View);
-        if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);  // the buttons
+        if (isMapDragged)
+        {
+            // The map moves, but the buttons in front of it don't. So the buttons are drawn separately, directly in the window.
+            PaintedPixels = DrawAboveGround(ground, frame, commands, commands.WorldAboveGround);
+            CopyToWindow(frame, commands.View);
+            DrawInWindow(commands, commands.ScreenAboveGround);
+        }
+        else
+        {
+            PaintedPixels = DrawAboveGround(ground, frame, commands, commands.AboveGround);
+            CopyToWindow(frame, commands.View);
+        }
     }
 
     /// <summary>Draws everything above the ground that has changed since the last frame.</summary>

@@ -26,7 +26,7 @@ static class StretchList
             line.RejectUnknownOptions(context);
             if (sides <= 0 || panelTop >= panelBottom)
                 line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");
-            var stretch = new PictureStretch(Left: sides, top, Right: sides, bottom)
+            var stretch = new PictureStretch(LeftWidth: sides, top, RightWidth: sides, bottom)
             {
                 PanelTop = (float)panelTop, PanelBottom = (float)panelBottom,
             };

@@ -180,10 +180,8 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order wasn't open any more
-
-        // PaidGoods is a part of the player's progress. If the progress was lost, the player gets the goods again.
         bool hasGoodsAlready = !PaidGoods.Add(order);
-        if (hasGoodsAlready) return null;
+        if (hasGoodsAlready) return null;  // the player has loaded a saved game that already has the goods
         SaveReceiptAndUnseenProduct(order);
 
         var sale = OweGoods(order);
@@ -191,8 +189,10 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
+        // If the goods were lost with an earlier saved game, the player gets the goods again, but the sale was already reported.
+        bool isAlreadyReported = order.Stage == OrderStage.GiveGoodsAgain;
+
         // The seller is the feature that sold the product. A season pass, for example, now opens its golden track and reports the sale.
-        bool isAlreadyReported = order.Stage == OrderStage.GiveGoodsAgain;  // the sale was reported when the goods were first given
         CallSeller(sale, isAlreadyReported);
         OrderSettled?.Invoke(sale);
         return sale;
@@ -202,7 +202,7 @@ public sealed class OrderJournal
     {
         // If the game is killed before ForgetSeenProducts removes this product, the next run tells the player about it.
         stored.UnseenProducts.Add(order.Model.ProductId);
-        lastSettledAt = run.Clock.Real;
+        lastSettledAt = run.Clock.Real;  // ForgetSeenProducts waits a few seconds after this time, until the player has seen the sale
 
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
         if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
