@@ -50,11 +50,9 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
 
         var lessonTap = LessonTaps.FindWantedTap(grid);
         if (lessonTap?.Button is { } button) new Hand(Run).TryTap(button);
-        else
-        {
-            var cell = lessonTap?.Cell ?? mind.Choose(grid);
-            if (cell is { HasContent: true, CurrentItem.CanBeTapped: true }) grid.UserClickOnCell(cell);
-        }
+        else if (lessonTap?.Cell is { } lessonCell) grid.UserClickOnCell(lessonCell);  // a tool can also be used on crates
+        else if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
+
         // If the tap did nothing, the grid is still settled, and this wait ends at once.
         yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesLeftBefore || grid.IsSettled);
 
