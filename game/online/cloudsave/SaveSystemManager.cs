@@ -289,7 +289,8 @@ public sealed class SaveSystemManager : Component
             return false;
         }
         AddMissingPaidGoodsFrom(oldGarden);  // the player keeps everything they have paid for, even if the account changes
-        SignInTo(newAccount);
+        newAccount?.SaveAsCurrentAccount();
+        GoogleSignInPref.IsSignedIn = true;
         ContinueHistoryOf(cloudGarden);  // lets the next upload replace the cloud's garden
         LastSyncedStamp = GardenStamp.Id;  // the garden is now the same here and in the cloud
         if (signOutAfterRestart) MustSignOutAfterRestart = true;
@@ -305,12 +306,6 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     void AddMissingPaidGoodsFrom(GardenDataMarshal discardedGarden) =>
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(discardedGarden.Encrypted.Texts);
-
-    static void SignInTo(AccountReply? newAccount)
-    {
-        newAccount?.SaveAsCurrentAccount();
-        GoogleSignInPref.IsSignedIn = true;
-    }
 
     /// <summary>Makes the cloud's garden an earlier state of the one here, so that the next upload may replace it.</summary>
     void ContinueHistoryOf(CloudGarden cloudGarden)
@@ -336,9 +331,10 @@ public sealed class SaveSystemManager : Component
             ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
             return;
         }
-        var here = CloudGarden.Read(await Marshals().BackupGameData());
-        if (here == null) return;
-        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, cloudGarden);
+        string dataOfGardenHere = await Marshals().BackupGameData();
+        var gardenHere = CloudGarden.Read(dataOfGardenHere);
+        if (gardenHere == null) return;
+        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(gardenHere, cloudGarden);
         if (kept == null)
         {
             // The player has closed the question, and can choose another account at the next sign-in.
@@ -356,7 +352,8 @@ public sealed class SaveSystemManager : Component
     async Task KeepGardenHere(CloudGarden cloudGarden, AccountReply? newAccount)
     {
         AddMissingPaidGoodsFrom(cloudGarden.ReadValues());
-        SignInTo(newAccount);
+        newAccount?.SaveAsCurrentAccount();
+        GoogleSignInPref.IsSignedIn = true;
         ContinueHistoryOf(cloudGarden);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Sync());
         if (newAccount != null) ReopenSettings();
