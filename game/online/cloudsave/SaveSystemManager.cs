@@ -174,7 +174,8 @@ public sealed class SaveSystemManager : Component
         {
             // The cloud's garden can still be an earlier state. If a garden was uploaded without a stamp, GetStamp() returns the number of
             // the upload, for example "#5", and the history here doesn't have that number. So load the cloud's garden and compare.
-            var cloudGarden = await LoadCloudGarden(cloudStamp);
+            bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
+            var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();
             if (cloudGarden == null || !IsEarlierState(cloudGarden))
             {
                 NewerGarden = cloudGarden;  // null if loading has failed
@@ -184,13 +185,6 @@ public sealed class SaveSystemManager : Component
         }
         NewerGarden = null;
         return true;
-    }
-
-    /// <summary>Loads the cloud's garden from the server, unless the game has loaded this garden before.</summary>
-    Task<CloudGarden?> LoadCloudGarden(string cloudStamp)
-    {
-        bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
-        return isAlreadyLoaded ? Task.FromResult(NewerGarden) : Load();
     }
 
     /// <summary>Whether the cloud's garden is an earlier state of the one here, so that nothing is lost when it is replaced.</summary>
@@ -478,8 +472,7 @@ public sealed class SaveSystemManager : Component
             bool isSaved = await Sync(evenIfUnchanged: true);
             if (!isSaved)
             {
-                // Sync doesn't replace a newer garden in the cloud, for example one that the player has continued on another computer. The
-                // player can still sign out if the newer garden has all progress of the garden here.
+                // Sync doesn't replace a newer garden in the cloud, for example one that the player has continued on another computer.
                 bool isProgressInCloud = NewerGarden != null && HasAllLocalProgress(NewerGarden);
                 if (!isProgressInCloud) return false;
             }

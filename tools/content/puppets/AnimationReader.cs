@@ -190,17 +190,17 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
 
         Curve? ReadTwoDigits(int position)
         {
-            var keys = words.Select(word => ReplaceColourByTwoDigits(word, position, line));
+            var keys = words.Select(word => ReplaceColourByOneOfItsValues(word, position, line));
             return ReadCurve(line, keys, Channel.Tint, animation);
         }
     }
 
     /// <summary>
-    /// Replaces a colour by the number for its red, green, blue or strength. For the strength, <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>,
-    /// because hexadecimal 80 is 128.
+    /// Replaces a colour by one of its four values: red, green, blue or strength. For the strength, <c>.2:#FFFFFF80</c> becomes
+    /// <c>.2:128</c>, because hexadecimal 80 is 128.
     /// </summary>
-    /// <param name="position">Where the number's two digits begin, counted from the <c>#</c>: 7 for the strength.</param>
-    string ReplaceColourByTwoDigits(string key, int position, Line line)
+    /// <param name="position">Where the two digits of the value begin, counted from the <c>#</c>: 7 for the strength.</param>
+    string ReplaceColourByOneOfItsValues(string key, int position, Line line)
     {
         int start = key.IndexOf('#');
         int end = start + "#RRGGBBAA".Length;
