@@ -33,8 +33,7 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
             if (!isPrizeFromOutside) Reset(entity);
         }
 
-        // A task that names one element of a group changes the variants of the whole group. So the changed elements also need the tasks
-        // that name other elements of their groups.
+        // A task that names one element of a group changes the variants of the whole group, so the replay includes the groups.
         var groups = map.Config<InterdependentConfigsRepository>();
         var replay = new StepReplay(changedElements.SelectMany(groups.GroupOf).ToHashSet());
         foreach (var task in tasks)
