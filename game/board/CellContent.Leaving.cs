@@ -60,9 +60,6 @@ public abstract partial class CellContent
         RemoveFromBoard();
     }
 
-    /// <summary>The more effects are running on the board, the later an item starts to fly to the target panel.</summary>
-    double SecondsBeforeFlight => Grid.LevelManager.WinLocker.Count * DelayPerRunningEffect;  // each running effect holds the WinLocker
-
     /// <summary>
     /// Flies to the target's icon and is counted there. Meanwhile the cell counts as empty, but the item stays linked to it until
     /// another item falls in.
@@ -75,7 +72,8 @@ public abstract partial class CellContent
         Grid.CheerCharacter();
         PrepareForFlight();
         var flight = FlightTo(Grid.Targets.GetTargetPos(type, colour));
-        yield return Wait.For(flight.After(SecondsBeforeFlight));
+        double delay = Grid.LevelManager.WinLocker.Count * DelayPerRunningEffect;  // each running effect holds the WinLocker
+        yield return Wait.For(flight.After(delay));
         Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
         RemoveFromBoard();

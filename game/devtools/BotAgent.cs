@@ -13,7 +13,6 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
     /// <summary>Chooses the bot's taps. Set it before the start; without one, the bot uses a <see cref="SimpleMind"/>.</summary>
     public IBotMind? Mind { get; set; }
 
-    static Wait PauseBeforeTap => Wait.Frame;
     bool IsLevelOver => level.recentlyStateChanged || level.MoveCount <= 0;
 
     /// <summary>Starts the bot. If it is already playing, it starts again from the beginning.</summary>
@@ -47,15 +46,13 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
         Run.Note("Bot: Start Find ");
         yield return Wait.Until(() => IsLevelOver || grid.IsSettled);
         int movesLeftBefore = level.MoveCount;
-        yield return PauseBeforeTap;
+        yield return Wait.Frame;
 
         var lessonTap = LessonTaps.FindWantedTap(grid);
         if (lessonTap?.Button is { } button) new Hand(Run).TryTap(button);
-        else
-        {
-            var cell = lessonTap?.Cell ?? mind.Choose(grid);
-            if (cell is { HasContent: true, CurrentItem.CanBeTapped: true }) grid.UserClickOnCell(cell);
-        }
+        else if (lessonTap?.Cell is { } lessonCell) grid.UserClickOnCell(lessonCell);  // a tool can also be used on crates
+        else if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
+
         // If the tap did nothing, the grid is still settled, and this wait ends at once.
         yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesLeftBefore || grid.IsSettled);
 

@@ -119,18 +119,14 @@ sealed class NextTapEstimate
         return best;
     }
 
-    /// <summary>
-    /// Counts how many tiles of each colour the targets still need when the player makes the next tap. Tiles that the tap before it
-    /// collects aren't needed again.
-    /// </summary>
+    /// <summary>Counts how many tiles of each colour the targets still need after the tap in the <see cref="TapEstimate"/>.</summary>
     void CountNeededTiles()
     {
-        var tapBefore = tapEstimate;
         for (int colour = 0; colour < tilesNeeded.Length; colour++)
         {
             // The item types of the tiles follow each other in the order of their colours.
             var target = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour);
-            tilesNeeded[colour] = target != null ? tapBefore.LeftAfterTap(target) : 0;
+            tilesNeeded[colour] = target != null ? tapEstimate.LeftAfterTap(target) : 0;
         }
     }
 

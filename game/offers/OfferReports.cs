@@ -19,8 +19,6 @@ static class OfferReports
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
-
-        // Adjust gets the price before the discount, as in earlier years, so that its figures stay comparable.
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(AdjustTokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);
         FirebaseAnalytics.Purchase(model.marketSku, model.analyticsType, (int)model.finalPrice);
         ReportSuccess(model, model.finalPrice);

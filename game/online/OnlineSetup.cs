@@ -17,7 +17,7 @@ static class OnlineSetup
         run.Get<Templates>().Register<TwoGardensPopup>(TwoGardensPopup.Path);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
 
-        // GardenDataMarshal saves all progress. The other two parts are for older versions of the game, which don't know GardenDataMarshal.
+        // GardenDataMarshal has all progress, but saves from older versions of the game lack it.
         var cloud = run.Get<CloudSockets>();
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));

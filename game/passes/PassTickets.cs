@@ -24,8 +24,6 @@ sealed class PassTickets(string key, string spareKey)
         /// its passes, lies in the future.
         /// </summary>
         [JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || OpenedPasses.All(Stored.IsInFuture);
-
-        public void AssignTo(DateTimeOffset passStart) => OpenedPasses.Add(passStart);
     }
 
     /// <summary>How many spare tickets the player has: paid when no pass could use them. Each opens one of the next passes.</summary>
@@ -75,7 +73,7 @@ sealed class PassTickets(string key, string spareKey)
         var tickets = Read();
         var unusedTicket = tickets.Find(ticket => ticket.IsUnused);
         if (unusedTicket == null) return null;
-        unusedTicket.AssignTo(passStart);
+        unusedTicket.OpenedPasses.Add(passStart);
         Write(tickets);
         return unusedTicket;
     }

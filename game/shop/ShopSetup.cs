@@ -39,11 +39,11 @@ static class ShopSetup
             run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
         }
 
-        // Called when the player had two saved games, one here and one in the cloud, and one was discarded. Goods that were paid for only
-        // in the discarded one are given again in the other.
-        void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedSave)
+        // Called when the player had two gardens, one here and one in the cloud, and one of them was discarded. Goods that were paid for
+        // only in the discarded one are given again in the other.
+        void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedGarden)
         {
-            run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedSave);
+            run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);
 
             // This runs after the caller, which may request a restart. In that case, the goods are given after the restart.
             run.Post(() =>

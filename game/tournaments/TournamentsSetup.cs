@@ -9,8 +9,7 @@ static class TournamentsSetup
         RocketTournamentSetup.Register(run);
         TournamentSetup.Register(run);
 
-        // The uploaded garden contains unsent scores, and another computer that loads the garden can send them too. So these scores are
-        // marked as maybe sent: the game then asks the contest's server which scores have arrived, and sends only the rest.
+        // The uploaded garden contains unsent scores. Another computer may load the garden and send them too.
         var beforeUpload = run.Get<CloudSockets>().BeforeGardenUpload;
         beforeUpload.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
         beforeUpload.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());

@@ -51,9 +51,8 @@ public sealed class Assets(Run run)
         foreach (string file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
         {
             string path = WithoutExtension(Path.GetRelativePath(Folder, file));
-            // Download-only files are here for the built-in server. The game has to download them from that server first.
             bool isDownloadOnly = path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal);
-            if (!isDownloadOnly) list[path] = file;
+            if (!isDownloadOnly) list[path] = file;  // the others are only here for the built-in server, which offers them as downloads
         }
         return list;
     }

@@ -31,10 +31,6 @@ sealed class Limiter
     /// <summary>The lowest gain that the effects had in the last call. 1 means that they weren't turned down.</summary>
     public float LowestEffectsGain { get; private set; } = 1;
 
-    /// <summary>
-    /// Adds the effects to the music, and turns the effects down where both together would be too loud. The sum comes out a little later,
-    /// so that the effects can be turned down gradually before the loud place.
-    /// </summary>
     /// <param name="output">Contains the newest music, and is filled with the delayed sum of music and effects.</param>
     public void AddEffects(Span<float> output, ReadOnlySpan<float> newEffects)
     {

@@ -16,7 +16,7 @@ sealed class RecordingChooser(SoundEntry sound)
     int lastTake = -1;
 
     /// <summary>Returns the recording for a call of the sound at this time.</summary>
-    /// <param name="pitch">The pitch that the caller has chosen. 1 is the lowest. Some sounds ignore it and choose their own.</param>
+    /// <param name="pitch">1 is the lowest. Some sounds ignore it, see <see cref="SoundEntry.CallerChoosesPitch"/>.</param>
     /// <param name="wait">After how many seconds the recording must begin.</param>
     /// <returns>Null if it would have to wait too long. Then this call plays nothing.</returns>
     public Recording? Next(double time, int pitch, out double wait)
@@ -35,8 +35,8 @@ sealed class RecordingChooser(SoundEntry sound)
     }
 
     /// <summary>
-    /// Returns the index of the next pitch, for sounds that take another pitch at each quick call. Quick calls play 0 1 2 1 0 1 and so on,
-    /// if 2 is the highest. After a pause they begin with 0 again.
+    /// Returns the index of the next pitch. Quick calls play 0 1 2 1 0 1 and so on, if 2 is the highest. After a pause they begin with 0
+    /// again.
     /// </summary>
     int NextPitch(double secondsSinceLast)
     {

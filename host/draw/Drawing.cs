@@ -79,10 +79,7 @@ public sealed class Drawing(Run run) : IDisposable
         Record(outermostGroup, isGround: false);
     }
 
-    /// <summary>
-    /// Records the commands that draw a group, from the back to the front. A frame has three parts: the ground, the rest of the world, and
-    /// what is fixed to the screen. The ground is a part of its own because it hardly ever changes, so it is kept as a picture.
-    /// </summary>
+    /// <summary>Records the commands that draw a group, from the back to the front.</summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
     {

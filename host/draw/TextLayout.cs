@@ -222,7 +222,6 @@ sealed class TextLayout : IDisposable
     (SKTextBlob, SKColor?, SKRect)[] MakeBlobs()
     {
         var made = new List<(SKTextBlob, SKColor?, SKRect)>();
-        // The builder collects runs until the colour changes or the text ends, and then makes one blob of them.
         using var builder = new SKTextBlobBuilder();
         for (int i = 0; i < glyphRuns.Count; i++)
         {
@@ -234,7 +233,7 @@ sealed class TextLayout : IDisposable
             builder.AddPositionedRun(run.Glyphs, font, run.Positions);
             bool nextHasSameColour = i + 1 < glyphRuns.Count && glyphRuns[i + 1].Colour == run.Colour;
             if (nextHasSameColour) continue;
-            var blob = builder.Build()!;
+            var blob = builder.Build()!;  // made of all runs since the last blob
             made.Add((blob, run.Colour, blob.Bounds));
         }
         return [.. made];

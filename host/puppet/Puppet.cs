@@ -324,7 +324,7 @@ public sealed partial class Puppet : Drawable
         }
         if (playback.Loops) return;
 
-        string defaultNext = playback.Animation.NextAnimation;  // follows if no other animation was queued
+        string defaultNext = playback.Animation.NextAnimation;
         if (track.Waiting.Count == 0 && defaultNext.Length > 0)
             Start(track, NewPlayback(defaultNext, loop: null, playback.Track, delay: 0), endTime);
         else End(playback);

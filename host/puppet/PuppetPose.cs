@@ -149,7 +149,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         Math.Clamp(Vector2.Dot(offset, endOfPath) / endOfPath.LengthSquared(), 0, 1);
 
     /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>
-    void PlayAutomaticAnimations(double time, PuppetData data, string mainAnimationName)
+    void PlayAutomaticAnimations(double time, PuppetData data, string lowestAnimationName)
     {
         automaticStarts ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
         for (int i = 0; i < automaticStarts.Length; i++)
@@ -160,7 +160,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             if (isOver) automaticStarts[i] = time + PickPause(animation);  // it starts again after the pause
             bool isPausing = time < automaticStarts[i];
             if (isPausing) continue;
-            if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(mainAnimationName)) continue;
+            if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimationName)) continue;
             // Parts with a special look keep it: if the eyes are closed, a blink doesn't open them.
             figure.Motions[i].ApplyTo(time - automaticStarts[i], current, keepsSpecialLooks: true);
         }

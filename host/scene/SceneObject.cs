@@ -163,8 +163,7 @@ public sealed class SceneObject
     {
         var child = new SceneObject(name, this) { isBuilt = false };
         build(child);
-        bool isParentBuilt = isBuilt;
-        if (!isParentBuilt) return child;  // the child becomes active later, together with its parent
+        if (!isBuilt) return child;  // this object is still being built itself, and the child becomes active together with it
         child.MarkBuilt();
         child.UpdateActiveComponents();
         return child;

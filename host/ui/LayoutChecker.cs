@@ -12,10 +12,7 @@ public sealed class LayoutChecker(Run run)
     /// <summary>How many pixels wider than its box a text may be.</summary>
     const float WidthTolerance = 4;
 
-    /// <summary>
-    /// How much of a text's height is empty, above and below the letters, as a share of the font's size. A text may be higher than its box
-    /// by this much.
-    /// </summary>
+    /// <summary>How much of a text's height is empty, above and below the letters, as a share of the font's size.</summary>
     const float EmptyHeightShare = .5f;
 
     /// <param name="part">Only what lies below this object is checked, for example a dialog without the scene behind it.</param>
@@ -66,7 +63,7 @@ public sealed class LayoutChecker(Run run)
         }
 
         var size = label.TextSize;
-        float emptyHeight = label.Size * EmptyHeightShare;  // above and below the letters
+        float emptyHeight = label.Size * EmptyHeightShare;
         var background = BackgroundOf(label);
         if (background != null)
         {

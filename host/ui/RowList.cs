@@ -108,8 +108,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
         if (itemToScrollTo != null)
         {
-            // The list is already near this item, but the next layout moves it to the exact place. Rows just above or below the window can
-            // come into view then, so they are made too.
+            // The first layout will still move the list a little, so the rows above and below the window are made too.
             top -= windowLength;
             bottom += windowLength;
         }

@@ -51,12 +51,11 @@ sealed class TeamChat(TeamContext context)
     {
         var sender = context.People.Of(entry.Person);
         var donors = entry.Kind == ChatKind.LifeRequest ? context.Lives.Donors(entry.Id).ConvertAll(Person.Key) : [];
-        // The game expects the donors of a life request in the data of the sender.
         var owner = new
         {
             id = Person.Key(sender.Id), profile_name = sender.Name, full_name = sender.Name, avatar = sender.Avatar,
             is_online = sender.IsOnline, level = sender.Level, help_points = sender.HelpPoints,
-            donation_count = donors.Count, donors,
+            donation_count = donors.Count, donors,  // the game expects them in the data of the sender
         };
         var at = TimeZoneInfo.ConvertTime(entry.At, context.World.Clock.LocalTimeZone);
         return new

@@ -82,7 +82,6 @@ sealed class TeamLives(TeamContext context)
         context.People.AddHelpPoint(donor, asker);
         if (Person.IsResident(asker)) return;
 
-        // The player collects the lives for one request together, so all of them get the same bucket id.
         string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucketId();
         Db.Run($"insert into team_lives (player, request, bucket, donor) values ({asker}, {request}, {bucket}, {donor})");
     }
@@ -92,7 +91,7 @@ sealed class TeamLives(TeamContext context)
     List<Life> UncollectedLives(long player) =>
         Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");
 
-    /// <summary>The lives that the player can collect. Each "bucket" contains the lives for one request.</summary>
+    /// <summary>The lives that the player can collect.</summary>
     public object Inbox(long player)
     {
         var buckets = new List<object>();

@@ -98,22 +98,19 @@ sealed class Database(SqliteConnection connection) : IDisposable
     {
         using var transaction = connection.BeginTransaction();
         var db = new Db(connection);
-        CreateSharedTables(db);
+        // These tables belong to no single feature of the server.
+        db.Script("""
+            create table if not exists migrations (name text primary key);
+            create table if not exists world (id integer primary key, seed integer not null, began integer not null)
+            """);
         foreach (var migration in AllMigrations)
         {
-            // Run passes the name in braces as an SQL parameter.
             bool isNew = db.Run($"insert or ignore into migrations values ({migration.Name})") == 1;
             if (isNew) db.Script(migration.Sql);
         }
         transaction.Commit();
         return connection;
     }
-
-    /// <summary>Creates the tables that belong to no single feature of the server.</summary>
-    static void CreateSharedTables(Db db) => db.Script("""
-        create table if not exists migrations (name text primary key);
-        create table if not exists world (id integer primary key, seed integer not null, began integer not null)
-        """);
 
     /// <summary>
     /// Runs work in a transaction. If the work calls this method again, the inner call becomes a part of the same transaction.

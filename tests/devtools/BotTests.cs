@@ -41,11 +41,15 @@ public class BotTests
             "Bot: Level State Finished"], BotLog(level));
     }
 
-    /// <summary>In levels 3 and 4, the lessons also want a rocket and a pinwheel to be tapped while there are groups.</summary>
+    /// <summary>
+    /// In levels 3 and 4, the lessons also want a rocket and a pinwheel to be tapped while there are groups. In level 10, the trowel must be
+    /// used on a crate.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
     [InlineData(4)]
+    [InlineData(10)]
     public void BotFinishesLevelsWhoseLessonsIgnoreMostTaps(int number)
     {
         using var level = new TestLevel(number, hasLesson: true);

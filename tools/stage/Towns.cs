@@ -67,7 +67,8 @@ static class Towns
     /// <param name="look">1 to 3: the look that the player has chosen, wherever there is a choice.</param>
     public static void RestoreTown(int look)
     {
-        foreach (var (element, variants) in Map.Config<VariationRepository>().variationToMapElementMap)
+        var rows = Map.Config<VariationRepository>().variationToMapElementMap;  // each row has an element and its variants
+        foreach (var (element, variants) in rows)
         {
             // Variants are numbered from 1. Most elements are ruined in the first one, and restored in the others.
             var firstVariant = MapScenery.Current.Looks[variants[0].sceneObjectKey];

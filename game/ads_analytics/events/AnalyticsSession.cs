@@ -22,7 +22,7 @@ public sealed class AnalyticsSession : Component
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);  // tells GameAnalytics the store's name
         string storeName = BuildInfo.GetMarketDimentionByType(market);
-        AnalyticsWrapper.SendEvents(new MetrixEventData(SortName: storeName));  // tells Metrix the store's name
+        AnalyticsWrapper.SendEvents(new MetrixEventData(SortName: storeName));
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

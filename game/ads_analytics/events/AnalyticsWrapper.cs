@@ -34,6 +34,6 @@ public static class AnalyticsWrapper
             else MetrixAnalytics.SendEvent(request.Token);
         }
         if (request.LevelNumber != null) MetrixAnalytics.SendProgressLevelComplete(request.LevelNumber.Value);
-        if (request.SortName != null) MetrixAnalytics.SetStoreName(request.SortName);  // SortName holds the store's name
+        if (request.SortName != null) MetrixAnalytics.SetStoreName(request.SortName);
     }
 }

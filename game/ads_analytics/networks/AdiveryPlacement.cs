@@ -57,10 +57,9 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        // If two rewards come faster than a video can be watched, the network has reported the same reward twice.
         bool isTestVideo = lastOpenedAt == Now;  // videos in tests end at the moment when they open
-        double shortestVideo = isTestVideo ? 0 : MinVideoSeconds;
-        if (Now - lastRewardAt < shortestVideo) return;
+        bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
+        if (isRepeated) return;
 
         var watched = RemoveCurrent();
         if (watched == null)

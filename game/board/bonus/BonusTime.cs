@@ -151,7 +151,7 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        // Skip can be called a moment before the field "show" is set. Wait a frame, so that the show can be stopped.
+        // If a listener of Began calls Skip, the field "show" isn't set yet. Wait a frame, so that the show can be stopped.
         yield return Wait.Frame;
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);

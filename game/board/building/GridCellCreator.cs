@@ -17,8 +17,8 @@ sealed class GridCellCreator(Grid grid)
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
 
         // Watermelons leave the board through floor cells. The next watermelon then comes from the spawner above the floor cell.
-        var floorCells = grid.Cells.Where(cell => cell.IsFloor);
-        foreach (var floorCell in floorCells) floorCell.FloorSpawnerCell = FindSpawnerForFloorCell(floorCell);
+        foreach (var cell in grid.Cells)
+            if (cell.IsFloor) cell.FloorSpawnerCell = FindSpawnerForFloorCell(cell);
     }
 
     /// <summary>All types of items and covers that the level starts with.</summary>

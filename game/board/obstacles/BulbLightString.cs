@@ -32,7 +32,6 @@ public sealed class BulbLightString : BigItem
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, placesInNest.Length)}");
 
-    /// <summary>Frees an egg from the nest below the light bulbs.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (eggCount <= 0) return;
@@ -51,9 +50,7 @@ public sealed class BulbLightString : BigItem
 
     public override void PlayHitAnimation() => Burst("nest-breaks");
 
-    /// <summary>
-    /// Lets an egg fly from the nest below the light bulbs to the target panel. If no target needs the egg, its shell breaks.
-    /// </summary>
+    /// <summary>Lets an egg fly from the nest to the target panel. If no target needs the egg, its shell breaks.</summary>
     void ReleaseEgg(Vector3 eggPosition)
     {
         Grid.PlaySound("EGG");

@@ -72,7 +72,7 @@ public sealed class IceCream : CellContent
         else BurstAndHide($"ice-cream-{ScoopCount}");
         Grid.CountTarget(ItemType, MatchType);
         SetCurrentCell(null);
-        yield return Wait.Seconds(.2);  // the player still sees the last sparks
+        yield return Wait.Seconds(.2);
         RemoveAfterAnimation();
     }
 }

@@ -58,7 +58,6 @@ public sealed class SpecialCreator(Grid grid)
     {
         using var fallLock = grid.FallManager.FallBlocker.Hold(grid);
         yield return Wait.Frame;
-        float strengthAtCentre = radius;  // larger explosions push harder
         foreach (var cell in grid.Cells)
         {
             var fromCentre = cell.Position - centre.Position;
@@ -66,7 +65,7 @@ public sealed class SpecialCreator(Grid grid)
             if (!cell.HasContent || distance > radius) continue;
 
             float weakening = distance / radius;  // from 0 at the centre to 1 at the edge
-            float strength = strengthAtCentre - weakening;
+            float strength = radius - weakening;  // larger explosions push harder
             var push = fromCentre * force * strength * strength;
             cell.CurrentItem!.Push(push);
         }

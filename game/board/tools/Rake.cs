@@ -6,7 +6,6 @@ namespace Wemble.Board;
 public sealed class Rake(Grid grid) : Tool(grid)
 {
     const double SecondsPerCell = .1;
-    const int FramesBeforeRemoval = 1;
 
     public override BoosterType Type => BoosterType.Rake;
 
@@ -41,7 +40,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
 
-            yield return Wait.Frames(FramesBeforeRemoval);
+            yield return Wait.Frame;
             RemoveAfterWork(rake);  // the rake shrinks on its way to the right end
         }
     }

@@ -12,7 +12,7 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
 {
     int changeCount;
 
-    /// <summary>Fetches the model from the server. If the model is changed meanwhile, the reply is outdated, and is ignored.</summary>
+    /// <summary>Fetches the model from the server.</summary>
     public Task<ClanFailureResponse?> Fetch(JWTRequest request)
     {
         int changeCountBefore = changeCount;
@@ -30,15 +30,12 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
         WriteReply(reply);
     });
 
-    /// <summary>Call it after a change whose reply doesn't contain the model. Fetches that are still running are outdated then.</summary>
+    /// <summary>Call it after each change that wasn't sent with <see cref="SendChange"/>.</summary>
     public void IgnoreRunningFetches() => changeCount++;
 
     /// <summary>Sends a request and passes on the reply. An empty reply is passed on as null.</summary>
-    Task<ClanFailureResponse?> Send(JWTRequest request, Action<T?> onReply)
-    {
-        bool canReplyBeEmpty = whenEmpty != null;
-        return RequestController.SendAndRead<T>(request, onReply, whenEmpty: canReplyBeEmpty ? () => onReply(null) : null);
-    }
+    Task<ClanFailureResponse?> Send(JWTRequest request, Action<T?> onReply) =>
+        RequestController.SendAndRead<T>(request, onReply, whenEmpty == null ? null : () => onReply(null));
 
     void WriteReply(T? reply)
     {

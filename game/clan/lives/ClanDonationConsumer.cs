@@ -65,8 +65,6 @@ sealed class ClanDonationConsumer
         PendingCollection = collection;
         isCollecting = true;
         startedCollections++;
-
-        // Saves the pending collection. So the player gets the hearts even if the game is closed before the server answers.
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;
@@ -77,10 +75,7 @@ sealed class ClanDonationConsumer
         return failure;
     }
 
-    /// <summary>
-    /// Fetches the list of hearts that teammates have donated. If the player has tried to collect hearts and the server's reply was lost,
-    /// the list shows whether the collection was successful.
-    /// </summary>
+    /// <summary>Fetches the donations. If the reply to an earlier collection was lost, finds out whether it was successful.</summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
         bool wasCollecting = isCollecting;
@@ -93,21 +88,12 @@ sealed class ClanDonationConsumer
 
         // No collection is running now. So if one is still pending, the server's reply was lost.
         if (PendingCollection is { } collection) FinishPendingCollection(WasSuccessful(collection));
-
-        // A server that was restored from a backup offers hearts again that the player has already collected.
         await RemoveCollectedHeartsFromServer();
         return null;
     }
 
-    /// <summary>
-    /// Whether the server has carried out a collection. If so, the old donation is gone: the server offers the remaining hearts as a new
-    /// donation.
-    /// </summary>
-    static bool WasSuccessful(Collection collection)
-    {
-        bool isOldDonationOffered = Client.Models.Donations!.Any(collection.IsOf);
-        return !isOldDonationOffered;
-    }
+    /// <summary>Whether the server has carried out a collection. Then it no longer offers a donation with the old id.</summary>
+    static bool WasSuccessful(Collection collection) => !Client.Models.Donations!.Any(collection.IsOf);
 
     /// <summary>
     /// Called when it is known whether the server has carried out the pending collection. If it has, the player gets the hearts.

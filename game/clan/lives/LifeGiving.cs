@@ -13,7 +13,7 @@ sealed class LifeGiving
 
     int giftsBeingSent;
 
-    /// <summary>How many gifts the game has tried to send in this run. Includes a gift that is being sent.</summary>
+    /// <summary>How many gifts the game has tried to send in this run.</summary>
     int sendAttempts;
 
     /// <summary>For how many help points the player has got coins.</summary>
@@ -33,8 +33,6 @@ sealed class LifeGiving
     /// <summary>Gives a heart to a teammate and pays the player for it, or returns why this has failed.</summary>
     public async Task<ClanFailureResponse?> Give(string teammate)
     {
-        // The game saves this count before it sends the gift. So if the game is closed before the server replies, it can pay the player
-        // later.
         ChangeUnansweredGifts(+1);
         var failure = await SaveAndSendGift(teammate);
         if (failure == null)
@@ -81,10 +79,7 @@ sealed class LifeGiving
     /// <summary>Fetches the player's own data from the server, and pays for the unanswered gifts that have arrived.</summary>
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>
-    /// If the server's reply to a gift was lost, the game doesn't know whether the gift has arrived. Asks the server how many of these
-    /// unanswered gifts have arrived, and pays the player for them.
-    /// </summary>
+    /// <summary>Asks the server how many of the unanswered gifts have arrived, and pays the player for them.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasSending = giftsBeingSent > 0;
@@ -98,15 +93,10 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        ForgetUnansweredGifts();  // gifts that haven't arrived by now are lost
-        paidPoints = me.HelpPoints;  // the player has one help point for each given heart, and all of them are paid now
-        return (null, arrivedGifts);
-    }
-
-    void ForgetUnansweredGifts()
-    {
-        UnansweredGifts = null;
+        UnansweredGifts = null;  // gifts that haven't arrived by now are lost
         possibleReceivers = [];
+        paidPoints = me.HelpPoints;  // all given hearts are paid now
+        return (null, arrivedGifts);
     }
 
     /// <summary>How many of the unanswered gifts have arrived. These are the help points for which the player hasn't got coins.</summary>

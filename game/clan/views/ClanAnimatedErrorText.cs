@@ -42,15 +42,10 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         layout.Offset = new(x, layout.Offset.Y - StartHeight);
         this.Slide(layout.Offset - new Vector2(0, Rise), FadeSeconds);
 
-        FadeIn(block);
-        FadeOut(block, delay: FadeSeconds + holdSeconds);
+        // The message fades in quickly. It fades out slowly at first, so that the player can read it a little longer.
+        Object.Animate(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(1 - share, 4));
+        Object.Animate(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(share, 6)).With(Ease.Linear)
+            .After(FadeSeconds + holdSeconds);
         Object.Later(2 * FadeSeconds + holdSeconds, Object.Destroy);
     }
-
-    /// <summary>Shows the message quickly, so that the player can soon read it.</summary>
-    void FadeIn(Block block) => Object.Animate(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(1 - share, 4));
-
-    /// <summary>Hides the message, slowly at first, so that the player can read it a little longer.</summary>
-    void FadeOut(Block block, double delay) =>
-        Object.Animate(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(share, 6)).With(Ease.Linear).After(delay);
 }

@@ -61,15 +61,14 @@ static class ClanParts
         void UpdateTeam()
         {
             var current = currentTeam();
-            if (current == null) return;  // the player has left the team: its banner stays until the dialog closes
-            if (ReferenceEquals(current, team)) return;
+            if (current == null || ReferenceEquals(current, team)) return;
             team = current;
             badge = TeamBadge.Read(team.Avatar);
             name = formatName(team.Name);
         }
         int CountMembers()
         {
-            UpdateTeam();  // the banner calls CountMembers in every frame, so it soon shows a changed team
+            UpdateTeam();
             return team.MembersCount;
         }
         return TeamBanner(() => badge, () => name, CountMembers);

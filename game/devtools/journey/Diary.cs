@@ -49,22 +49,12 @@ public sealed class Diary
     {
         var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
         gainsAndCosts.AddRange(costs);  // only the costs, because RecordReward has already added the gains
-        CountMapEntries(bot.GreetingsPerMapEntry);
+        foreach (int dialogCount in bot.GreetingsPerMapEntry)
+            mapEntriesByDialogCount[dialogCount] = mapEntriesByDialogCount.GetValueOrDefault(dialogCount) + 1;
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
         iconCount = Math.Max(iconCount, bot.IconsSeen);  // each start of the game counts the icons anew
         RecordNewSeason();
-    }
-
-    /// <summary>Counts how often the player entered the map and was greeted by no dialog, by one dialog, by two, and so on.</summary>
-    /// <param name="dialogCounts">For each time that the player entered the map: how many dialogs greeted them.</param>
-    void CountMapEntries(List<int> dialogCounts)
-    {
-        foreach (int dialogCount in dialogCounts)
-        {
-            int entriesBefore = mapEntriesByDialogCount.GetValueOrDefault(dialogCount);
-            mapEntriesByDialogCount[dialogCount] = entriesBefore + 1;
-        }
     }
 
     void RecordNewSeason()

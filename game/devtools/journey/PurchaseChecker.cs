@@ -38,7 +38,7 @@ public sealed class PurchaseChecker
     static string? TeaWeekWithOpenTrack =>
         TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
-    /// <summary>Called when the test run starts the game. Prepares the checks, and begins to count the player's payments.</summary>
+    /// <summary>Called at each start of the game.</summary>
     /// <param name="clockIsAheadBy">How far the test run has set the computer's clock ahead of the correct time.</param>
     public void OnGameStart(Run run, TimeSpan clockIsAheadBy)
     {
@@ -116,8 +116,6 @@ public sealed class PurchaseChecker
     public void Check()
     {
         CountNewGifts();
-
-        // Some features notice a corrected clock only when the game starts again, so nothing is checked until then.
         if (wasClockCorrectedSinceStart) return;
 
         string? fault = FindFault();
@@ -128,7 +126,6 @@ public sealed class PurchaseChecker
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
         }
 
-        // If the clock is behind when the player buys a subscription, its days are counted from the last correct date.
         bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
         if (isClockRight) subscription.RememberCorrectDate(LocalTime.Now.Date);
     }

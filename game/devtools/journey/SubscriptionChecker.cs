@@ -44,7 +44,6 @@ sealed class SubscriptionChecker
         cardCount++;
         if (isClockBehind)
         {
-            // The game counts the days by the wrong clock, so the new card can end earlier.
             earliestEnd = FindEndWithClockBehind(hasRunningCard);
             return;
         }

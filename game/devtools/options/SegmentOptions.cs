@@ -38,11 +38,9 @@ sealed class SegmentOptions(Run run)
         else RecordChosenProduct([.. Shop.Catalogue.BuiltInProducts().OrderBy(product => product.isBundle)]);
     }
 
-    /// <summary>Records a purchase of the product that the developer has chosen.</summary>
     void RecordChosenProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int chosenNumber = StorePackages;  // the first product has number 1
-        int index = chosenNumber - 1;
+        int index = StorePackages - 1;  // the first product has number 1
         int lastIndex = products.Count - 1;
         if (index > lastIndex) throw ProductNotFound(lastIndex);
         if (index < 0)

@@ -73,8 +73,7 @@ public sealed class DecorationEventContainer
             var endForEverybody = ActivationConfig.EndForEverybody;
             if (Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
         }
-        bool hasBegunOrEnded = Prefs.IsActive != isPeriodRunning;
-        if (hasBegunOrEnded) Prefs.IsActive = isPeriodRunning;
+        if (Prefs.IsActive != isPeriodRunning) Prefs.IsActive = isPeriodRunning;
     }
 
     /// <summary>

@@ -79,7 +79,9 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
             World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // when the lock is 0, the map loads the element
     }
 
-    /// <returns>The share of the area's elements that are loaded, from 0 to 1. -1 if there is no such area.</returns>
+    /// <summary>Tells how much of an area of the map is loaded.</summary>
+    /// <param name="placeholder">The element that the map shows in place of the area until the area's own elements are loaded.</param>
+    /// <returns>The share of the area's elements that are loaded, from 0 to 1. -1 if no area has this placeholder.</returns>
     public float GetDecompositionCompletePercentage(string placeholder)
     {
         if (!Repository.Contains(placeholder))
@@ -87,10 +89,11 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
             Run.Current.Note($"The Element {placeholder} Doesn't Exist in DecompositionRepo as mainEntity");
             return -1;
         }
-        int count = Repository.GetConfigFromFeatureRepository(placeholder).Count;
-        if (count == 0) return 1;
-        int loadedCount = count - World.Get<DecompositionComponent>(placeholder).ElementsToLoad.Count;
-        return loadedCount / (float)count;
+        var elementsOfArea = Repository.GetConfigFromFeatureRepository(placeholder);
+        if (elementsOfArea.Count == 0) return 1;
+        var loadingProgress = World.Get<DecompositionComponent>(placeholder);
+        int loadedCount = elementsOfArea.Count - loadingProgress.ElementsToLoad.Count;
+        return loadedCount / (float)elementsOfArea.Count;
     }
 
     /// <summary>Hides an area's placeholder when the last of its elements is loaded.</summary>

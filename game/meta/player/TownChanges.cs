@@ -63,17 +63,21 @@ static class TownChanges
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
-    /// <summary>Gives an element the look that it has at the beginning of the change.</summary>
+    /// <summary>
+    /// Begins a change of the town. A change has either a decoration or an element. The player can choose both looks of the decoration from
+    /// now on. The element gets the look that it has at the beginning of the change.
+    /// </summary>
     internal static void BeginChange(StaticItemConfig change)
     {
         string? decoration = change.MapItemConfig;
         if (decoration != null)
         {
-            // From now on, the player can choose both looks of the decoration: the one before the change and the one after it.
             EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
             EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
         }
-        SetLook(change.MapElementConfig, change.VariationElementConfig);
+
+        string? element = change.MapElementConfig;
+        if (element != null) SetLook(element, change.VariationElementConfig);
     }
 
     /// <summary>Gives an element its final look and visibility.</summary>

@@ -16,8 +16,8 @@ public sealed class MapLessons
 
     Slot<Spotlight> shown;
 
-    /// <summary>Whether the shown lesson points at something on the map, and not in a dialog.</summary>
-    bool isOnMap;
+    /// <summary>The shown lesson, if it points at something on the map, and not in a dialog.</summary>
+    Slot<Spotlight> shownOnMap;
 
     public bool IsTutorialShown => shown.Value != null;
 
@@ -35,7 +35,7 @@ public sealed class MapLessons
 
     /// <summary>First lesson: asks the player to tap the card of a new task, which opens the task list.</summary>
     public void ShowAddedNewTutorial(Component card, Action tapped) =>
-        AskForTap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped, isOnMap: true);
+        AskForTapOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);
 
     /// <summary>Second lesson: explains a task in the open task list, and the stars that it costs.</summary>
     public void ShowTaskManager(Component task, Func<Component?> stars, Action finished)
@@ -54,7 +54,7 @@ public sealed class MapLessons
     public void ShowTaskManagerIconUi(Component button, bool hasSavedStars, Action tapped)
     {
         string text = hasSavedStars ? LocalizationTerms.Tasks.Lesson.SavedStars : LocalizationTerms.Meta.Tutorial.TaskManagerIcon;
-        AskForTap(button, text, tapped, isOnMap: true);
+        AskForTapOnMap(button, text, tapped);
     }
 
     /// <summary>
@@ -70,15 +70,12 @@ public sealed class MapLessons
 
     /// <summary>Asks the player to tap the map's button for decorating.</summary>
     public void ShowEventMapItem(Component button, Action tapped) =>
-        AskForTap(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped, isOnMap: true);
+        AskForTapOnMap(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped);
 
     public void ClearTutorial() => shown.Value?.Close();
 
     /// <summary>Closes the lesson if it points at something on the map. A lesson in a dialog stays.</summary>
-    public void ClearLessonOfMap()
-    {
-        if (isOnMap) ClearTutorial();
-    }
+    public void ClearLessonOfMap() => shownOnMap.Value?.Close();
 
     /// <summary>Called when the task list opens. Players who have found it need no lesson about the task button any more.</summary>
     internal void OnTaskListOpened()
@@ -97,13 +94,15 @@ public sealed class MapLessons
     }
 
     /// <summary>Asks the player to tap a part of the screen. The lesson ends with that tap.</summary>
-    void AskForTap(Component part, string text, Action tapped, bool isOnMap = false) =>
-        Show(part, text, isOnMap).SetClickMode(SpotlightClick.ClosesOnTarget, tapped);
+    Spotlight AskForTap(Component part, string text, Action tapped) =>
+        Show(part, text).SetClickMode(SpotlightClick.ClosesOnTarget, tapped);
 
-    Spotlight Show(Component part, string text, bool isOnMap = false)
+    /// <summary>Asks the player to tap something on the map. <see cref="ClearLessonOfMap"/> closes only such a lesson.</summary>
+    void AskForTapOnMap(Component part, string text, Action tapped) => shownOnMap.Value = AskForTap(part, text, tapped);
+
+    Spotlight Show(Component part, string text)
     {
         ClearTutorial();
-        this.isOnMap = isOnMap;
         var lesson = Spotlight.Show(owner: part).Light(part);
         lesson.Content = () => Row(gap: 26, Figure("toranj", height: 200, "talk"), Speech(text).Sized(40).To(Side.Start).Wide(540));
         shown.Value = lesson;

@@ -49,6 +49,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
+        // The player can have received gifts on another computer, on days that aren't downloaded here yet. Back up these gifts, too.
         DayRewards = GiftsOfUndownloadedDays;  // BackupDay adds the gifts of the downloaded days
         int lastDay = Math.Min(CurrentDay, Store.DayCount);
         for (int day = 1; day <= lastDay; day++) BackupDay(day);

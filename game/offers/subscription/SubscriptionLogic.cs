@@ -138,19 +138,10 @@ public static class SubscriptionLogic
         HasHadCard = true;
         var now = LocalTime.Now;
         LastUseDate = now;
-        StoreStart(now);
+        StartDate = now;
+        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];  // empty unless the clock was set back
         FollowingCards = 0;  // counts the cards that the player buys while this one is valid
         RefillHearts();
-    }
-
-    /// <summary>
-    /// Stores when the card begins. If the player's clock has already shown later days, today's date can be wrong, so those days are stored
-    /// as other possible starts.
-    /// </summary>
-    static void StoreStart(DateTime now)
-    {
-        StartDate = now;
-        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
     }
 
     /// <summary>

@@ -31,13 +31,8 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
             connectionResult.SetResult(false);
             return;
         }
-        StartConnecting(handler);
-    }
-
-    void StartConnecting(WembleJwtRequestHandler handler)
-    {
         setupCount++;
-        int setupNumber = setupCount;  // both tasks below end when a newer call of this method has raised the count
+        int setupNumber = setupCount;  // both tasks below end when a newer call of Setup has raised the count
         container.Run.Watch(TryToRefreshCredentials(handler, setupNumber), "the start-up at the server");
         container.Run.Watch(CountDown(setupNumber), "the countdown of the start-up");
     }

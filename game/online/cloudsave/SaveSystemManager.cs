@@ -174,7 +174,8 @@ public sealed class SaveSystemManager : Component
         {
             // The cloud's garden can still be an earlier state. If a garden was uploaded without a stamp, GetStamp() returns the number of
             // the upload, for example "#5", and the history here doesn't have that number. So load the cloud's garden and compare.
-            var cloudGarden = await LoadCloudGarden(cloudStamp);
+            bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
+            var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();
             if (cloudGarden == null || !IsEarlierState(cloudGarden))
             {
                 NewerGarden = cloudGarden;  // null if loading has failed
@@ -184,13 +185,6 @@ public sealed class SaveSystemManager : Component
         }
         NewerGarden = null;
         return true;
-    }
-
-    /// <summary>Loads the cloud's garden from the server, unless the game has loaded this garden before.</summary>
-    Task<CloudGarden?> LoadCloudGarden(string cloudStamp)
-    {
-        bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
-        return isAlreadyLoaded ? Task.FromResult(NewerGarden) : Load();
     }
 
     /// <summary>Whether the cloud's garden is an earlier state of the one here, so that nothing is lost when it is replaced.</summary>
@@ -295,7 +289,8 @@ public sealed class SaveSystemManager : Component
             return false;
         }
         AddMissingPaidGoodsFrom(oldGarden);  // the player keeps everything they have paid for, even if the account changes
-        SignInTo(newAccount);
+        newAccount?.SaveAsCurrentAccount();
+        GoogleSignInPref.IsSignedIn = true;
         ContinueHistoryOf(cloudGarden);  // lets the next upload replace the cloud's garden
         LastSyncedStamp = GardenStamp.Id;  // the garden is now the same here and in the cloud
         if (signOutAfterRestart) MustSignOutAfterRestart = true;
@@ -311,12 +306,6 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     void AddMissingPaidGoodsFrom(GardenDataMarshal discardedGarden) =>
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(discardedGarden.Encrypted.Texts);
-
-    static void SignInTo(AccountReply? newAccount)
-    {
-        newAccount?.SaveAsCurrentAccount();
-        GoogleSignInPref.IsSignedIn = true;
-    }
 
     /// <summary>Makes the cloud's garden an earlier state of the one here, so that the next upload may replace it.</summary>
     void ContinueHistoryOf(CloudGarden cloudGarden)
@@ -342,9 +331,10 @@ public sealed class SaveSystemManager : Component
             ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
             return;
         }
-        var here = CloudGarden.Read(await Marshals().BackupGameData());
-        if (here == null) return;
-        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, cloudGarden);
+        string dataOfGardenHere = await Marshals().BackupGameData();
+        var gardenHere = CloudGarden.Read(dataOfGardenHere);
+        if (gardenHere == null) return;
+        var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(gardenHere, cloudGarden);
         if (kept == null)
         {
             // The player has closed the question, and can choose another account at the next sign-in.
@@ -362,7 +352,8 @@ public sealed class SaveSystemManager : Component
     async Task KeepGardenHere(CloudGarden cloudGarden, AccountReply? newAccount)
     {
         AddMissingPaidGoodsFrom(cloudGarden.ReadValues());
-        SignInTo(newAccount);
+        newAccount?.SaveAsCurrentAccount();
+        GoogleSignInPref.IsSignedIn = true;
         ContinueHistoryOf(cloudGarden);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Sync());
         if (newAccount != null) ReopenSettings();
@@ -481,8 +472,7 @@ public sealed class SaveSystemManager : Component
             bool isSaved = await Sync(evenIfUnchanged: true);
             if (!isSaved)
             {
-                // Sync doesn't replace a newer garden in the cloud, for example one that the player has continued on another computer. The
-                // player can still sign out if the newer garden has all progress of the garden here.
+                // Sync doesn't replace a newer garden in the cloud, for example one that the player has continued on another computer.
                 bool isProgressInCloud = NewerGarden != null && HasAllLocalProgress(NewerGarden);
                 if (!isProgressInCloud) return false;
             }

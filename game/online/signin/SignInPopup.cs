@@ -70,7 +70,7 @@ public sealed class SignInPopup : BasePopup
     }
 
     protected override void Started() => fields[0].Activate();
-    protected override void Destroyed() => answer.TrySetResult(null);  // changes nothing if the player has signed in
+    protected override void Destroyed() => answer.TrySetResult(null);
 
     /// <summary>Switches between signing in and making a new account.</summary>
     void SwitchMode()
@@ -116,7 +116,7 @@ public sealed class SignInPopup : BasePopup
             ShowError(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, wrongField);
             return;
         }
-        CloseNow();
+        CloseNow();  // Destroyed, which answers null, is only called at the end of the frame
         answer.TrySetResult(signedIn);
     }
 }

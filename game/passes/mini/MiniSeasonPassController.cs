@@ -113,10 +113,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         };
     }
 
-    /// <summary>
-    /// Called after the payment. If the premium track of the ordered pass can't be opened any more, the player gets a ticket for another
-    /// pass.
-    /// </summary>
+    /// <summary>Called after the payment. If it can't open the ordered pass any more, the player gets a ticket for another pass.</summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<OrderedPass>(sale.Model.Data)!;
@@ -180,8 +177,6 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
         if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();
-
-        // If a wrong clock has started two passes, one ticket opens both. The player can take each premium gift in only one of them.
         MarkPremiumGiftsAsTaken(giftsTakenWithTicket);
 
         // If the start of this running pass lies in the future, the clock is or was wrong. The ticket then stays valid for another pass.

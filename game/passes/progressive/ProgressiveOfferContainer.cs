@@ -98,14 +98,11 @@ public sealed class ProgressiveOfferContainer(Run run)
         // If a payment was confirmed after the reopened offer had ended, only historyBeforeReopening has the paid card.
         PersistentDataModel.History = historyBeforeReopening;
         if (offerBeforeReopening.Key != "") PersistentDataModel.History[offerBeforeReopening.Key] = offerBeforeReopening;
-        UpdateReopenedOfferFromHistory();  // so that the reopened offer has the paid card too
+        UpdateReopenedOfferFromHistory();
         Save();
     }
 
-    /// <summary>
-    /// Continues the reopened offer with its progress from the history, if there is any. If a payment was confirmed after the offer had
-    /// ended, only the history has the paid card.
-    /// </summary>
+    /// <summary>If the history has newer progress in the reopened offer, the offer continues with that progress.</summary>
     void UpdateReopenedOfferFromHistory()
     {
         var history = PersistentDataModel.History;
@@ -218,7 +215,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
     bool TryToStoreServerOffer()
     {
-        SwitchToServerOffer();  // from here on, StoredOffer is the player's progress in the server's offer
+        SwitchToServerOffer();
         if (!StoredOffer.SegmentInitialized)
         {
             StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();
@@ -232,13 +229,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        var history = PersistentDataModel.History;
-        if (IsServerOfferStored)
-        {
-            history.Remove(DataModel.Key);  // deletes progress from other weeks, because the player begins from zero each week
-            return;
-        }
-        history.Remove(DataModel.Key, out var earlierProgress);
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
+        if (IsServerOfferStored) return;  // earlierProgress is from another week, and the player begins from zero each week
         PutStoredOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

@@ -73,11 +73,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
 
-        // Each week, the player begins the offer again, and a card that was ordered in an earlier week doesn't count. But if the card earns
-        // the prize for the garden, the card counts in the later week too, so that the player gets the prize.
+        // The player begins the offer again each week. A card from an earlier week only counts if it earns the prize for the garden.
         var progress = FindProgress(order.Offer);
         bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
-        if (isFromSameWeek || IsOrderForGardenPrize(sale.Model, order.Card))
+        bool isMarked = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no mark
+        if (isFromSameWeek || isMarked || EarnsGardenPrize(order.Card))
         {
             progress ??= AddToHistory(order);
             Take(progress, order.Card);
@@ -85,16 +85,6 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
-    }
-
-    /// <summary>Whether the player earns the prize for the garden with a paid card.</summary>
-    bool IsOrderForGardenPrize(PurchaseModel order, string card)
-    {
-        // The order has a mark if its card earns the prize, because the list of cards isn't always loaded when the payment is confirmed.
-        if (order.Circumstances == GardenPrizeMark) return true;
-
-        // Orders from older versions of the game have no mark, so the list of cards is used for them.
-        return EarnsGardenPrize(card);
     }
 
     /// <summary>Finds the player's latest progress in an offer.</summary>
@@ -127,7 +117,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     {
         progress.Take(key, Cards);
 
-        // An offer without special cards has no prize for the garden. It is completed as soon as the player has taken one card.
+        // An offer without special cards is completed as soon as the player has taken one card.
         bool hasNoSpecialCard = Cards.Count > 0 && !Cards.Exists(card => card.IsSpecial);
         if (hasNoSpecialCard) Complete(progress);
         offer.Save();

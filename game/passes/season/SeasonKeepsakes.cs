@@ -94,8 +94,6 @@ public sealed class SeasonKeepsakes
 
         season = Copy(season);
         look = Copy(look);
-
-        // If the chosen gifts belong to another season, the player sees that season's pictures and first scene.
         if (FindSeasonOfKeepsakes(season) is { } matching)
         {
             season.containerPath = matching.look;
@@ -107,8 +105,7 @@ public sealed class SeasonKeepsakes
             look = matchingLook;
         }
 
-        // The guests can come from several seasons, so each one brings its own picture. The lists are copied first, because the loops
-        // change what they search for.
+        // The lists are copied first, because the loops change what they search for.
         foreach (var (step, scene) in StepsWithGuest(season).ToArray().Zip(Scenes))
         {
             bool ownsAllGuests = scene == "";

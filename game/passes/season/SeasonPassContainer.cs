@@ -96,10 +96,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-
-        // If a wrong clock has stored an end of the season that is too far away, SeasonPassPref corrects that end with this length.
-        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);
-
+        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);  // a stored end that is further away is wrong
         Look = config.GetSeasonPassContainer();  // loads the season's pictures, not a SeasonPassContainer
         if (SeasonKeepsakes.OfCurrentSeason is { } keepsakes) (config, Look) = keepsakes.ApplyTo(config, Look);
         return config;

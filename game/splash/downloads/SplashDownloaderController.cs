@@ -20,13 +20,10 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly List<(string Label, long Bytes)> missingPacks = [];
 
     /// <summary>
-    /// Whether the map can't be shown without all earlier days, because one of them is missing or the story is replayed. Must be set before
-    /// the first download, because <see cref="IsDownloadRequired"/> depends on it.
+    /// Whether the map can't be shown without all earlier days, because one of them is missing or the story is replayed. The download is
+    /// required then.
     /// </summary>
     bool needsEarlierDays;
-
-    /// <summary>Whether the player can't go on without the download, because the map needs the earlier days.</summary>
-    bool IsDownloadRequired => needsEarlierDays;
 
     public async Task StartDownloadProcess()
     {
@@ -37,8 +34,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         var labels = NeededLabels();
         if (!await RetryUntilDone(() => FindMissingPacks(labels))) return;
         if (missingPacks.Count == 0) return;
-
-        if (IsDownloadRequired || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
+        if (needsEarlierDays || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
     }
 
     /// <summary>Finds out whether the map needs days before the current one, and downloads the list of all days.</summary>
@@ -128,7 +124,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         while (!await step())
         {
             var dialog = popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path);
-            bool triesAgain = await dialog.Ask(isRequired: IsDownloadRequired);
+            bool triesAgain = await dialog.Ask(isRequired: needsEarlierDays);
             if (!triesAgain) return false;
         }
         return true;

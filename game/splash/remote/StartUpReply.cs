@@ -53,7 +53,6 @@ static class StartUpReply
         return copy.ToJsonString();
     }
 
-    /// <summary>Stores the name of the player's cohort, the general configuration, and the configuration for the cohort.</summary>
     static void StoreData(JsonObject data, bool withConfig)
     {
         CohortHelper.SaveCohort(data);

@@ -23,7 +23,6 @@ public static class TournamentLevels
     /// <summary>True for the levels 5, 9, 13 and so on. Level 1 is left out, because it is never difficult.</summary>
     static bool IsFirstLevelOfBlock => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
-    /// <summary>Levels come in blocks of four: the first level can be difficult, the other three are normal.</summary>
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
         if (!IsFirstLevelOfBlock) return DifficultyUi.Normal;

@@ -92,10 +92,7 @@ public sealed class LeagueInfo
     [JsonPropertyName("title_fa")] public string TitleFa = "";
     [JsonPropertyName("cat")] public int CategoryNumber;
 
-    /// <summary>
-    /// Nobody moves up in a group with fewer players than this. The ranking highlights the ranks that move up only in groups with more
-    /// players than this.
-    /// </summary>
+    /// <summary>Nobody moves up in a group with fewer players than this.</summary>
     [JsonPropertyName("uc")] public int UserCountToShowMoveToUpperLeague;
     [JsonPropertyName("mu")] public int CountOfOpponentMovedToUpperLeage;
 

@@ -104,12 +104,9 @@ public sealed class RocketTournamentLogic(Run run)
     public void CheckAndShowLeaderboard()
     {
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();  // players who have joined must claim their prize first
-
-        // Check by the stored times whether a race is due, and request new times in the background for the next opening of the map.
         config = null;  // the property Config then loads it again
         bool isDue = !IsActive && IsDue(Config);
-        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();
-
+        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();  // the answer is used when the map opens the next time
         if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");
         SwitchToClaimIfOver();
     }

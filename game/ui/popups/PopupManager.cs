@@ -57,7 +57,8 @@ public sealed class PopupManager : Component
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
         bool didRequestsWait = mustRequestsWait;
-        SetRequestsWait(true);  // requests for other dialogs wait until this one closes
+        mustRequestsWait = true;
+        scene?.OnDialogOpenedOrClosed(hasOpened: true);
         if (playWithSound) PlayOpenSFX();
         try
         {
@@ -68,16 +69,11 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            SetRequestsWait(didRequestsWait);  // no dialog has opened
+            // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
+            mustRequestsWait = didRequestsWait;
+            scene?.OnDialogOpenedOrClosed(hasOpened: didRequestsWait);
             throw;
         }
-    }
-
-    /// <summary>Makes requests for dialogs wait while another dialog is open, and tells the scene about that dialog.</summary>
-    void SetRequestsWait(bool mustWait)
-    {
-        mustRequestsWait = mustWait;
-        scene?.OnDialogOpenedOrClosed(hasOpened: mustWait);
     }
 
     T Make<T>(Func<SceneObject, SceneObject> template) where T : BasePopup

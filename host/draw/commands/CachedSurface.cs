@@ -13,10 +13,10 @@ namespace Wemble.Host;
 sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : IDisposable
 {
     /// <summary>A hash of the commands that were drawn in each cell. In the order of the surface: see <see cref="SurfaceIndex"/>.</summary>
-    readonly ulong[] drawnCommandHashes = new ulong[columns * rows];
+    readonly ulong[] drawnHashes = new ulong[columns * rows];
 
     /// <summary>A hash of the commands that belong into each cell. In the order of the view: see <see cref="ViewIndex"/>.</summary>
-    readonly ulong[] wantedCommandHashes = new ulong[columns * rows];
+    readonly ulong[] wantedHashes = new ulong[columns * rows];
 
     /// <summary>In the order of the view.</summary>
     readonly bool[] isStale = new bool[columns * rows];
@@ -40,7 +40,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
     /// <summary>Makes all cells stale.</summary>
-    public void Invalidate() => Array.Clear(drawnCommandHashes);
+    public void Invalidate() => Array.Clear(drawnHashes);
 
     /// <summary>Marks the cells as stale whose pixels were drawn by other commands than these.</summary>
     /// <param name="below">The surface over whose pixels these commands are drawn. Null if they are drawn on black.</param>
@@ -48,12 +48,12 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     {
         cellsInView = Cells.Around(view);
         // Begin with the hash of what lies below, so that a change there makes the cell stale here too. The lowest surface begins with the
-        // cell's position: when the view moves, a new cell takes the place of an old one on the surface. Even if the same large picture
-        // covers both cells, the new cell shows another part of the picture and must be drawn, so the two hashes must differ.
+        // cell's position: when the view moves, a new cell takes the place of an old one. If one large picture covers both, they would
+        // otherwise have the same hash, although they show different parts of it.
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
-                wantedCommandHashes[ViewIndex(x, y)] = below?.wantedCommandHashes[ViewIndex(x, y)] ?? Hashes.Of(1, (x, y));
+                wantedHashes[ViewIndex(x, y)] = below?.wantedHashes[ViewIndex(x, y)] ?? Hashes.Of(1, (x, y));
         }
         // Each command changes the hashes of the cells that it touches.
         foreach (ref readonly var command in commands)
@@ -62,7 +62,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             var cells = Cells.Around(command.Bounds);
             for (int y = cells.Top; y < cells.Bottom; y++)
             {
-                var row = wantedCommandHashes.AsSpan(ViewIndex(cells.Left, y), cells.Width);
+                var row = wantedHashes.AsSpan(ViewIndex(cells.Left, y), cells.Width);
                 foreach (ref ulong cellHash in row) cellHash = Hashes.Mix(cellHash, commandHash);
             }
         }
@@ -73,7 +73,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
                 int index = ViewIndex(x, y);
-                isStale[index] = drawnCommandHashes[SurfaceIndex(x, y)] != wantedCommandHashes[index];
+                isStale[index] = drawnHashes[SurfaceIndex(x, y)] != wantedHashes[index];
                 if (isStale[index]) staleCount++;
             }
         }
@@ -100,8 +100,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             {
                 int index = ViewIndex(x, y);
                 if (isStale[index]) drawnCells++;
-                // The view moves over the surface, so a cell has one index in the view and another one on the surface.
-                drawnCommandHashes[SurfaceIndex(x, y)] = wantedCommandHashes[index];
+                drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];
             }
         }
         Array.Clear(isStale);

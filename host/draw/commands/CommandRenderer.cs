@@ -188,9 +188,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         }
 
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
-        const int Margin = 64;  // keeps the smoothed edges of the rectangle outside the view
-        var viewWithMargin = SKRectI.Inflate(commands.ClipBounds, Margin, Margin);
-        builder.AddRect(viewWithMargin);
+        builder.AddRect(SKRectI.Inflate(commands.ClipBounds, 64, 64));  // larger than the view, so its smoothed edges are never seen
         var transform = ToSkia(overlay.Parameters.Transform);
         // The areas are in pixels of the world already. The paths of shapes must still be transformed.
         foreach (var (shape, holeArea, cornerRadius) in holes)

@@ -86,24 +86,14 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>Shows a frame in the window. Only what has changed since the last frame is drawn.</summary>
-    /// <param name="ground">Contains the ground, for example the land of the map.</param>
-    /// <param name="frame">Contains the last frame: the ground with everything that lies over it.</param>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
         DrawChanges(ground, commands, commands.Ground, below: null);
         bool isMapDragged = framesUntilViewRests > 0;
-        if (isMapDragged)
-        {
-            // The map moves, but the buttons in front of it don't. So the buttons are drawn separately, directly in the window.
-            PaintedPixels = DrawAboveGround(ground, frame, commands, commands.WorldAboveGround);
-            CopyToWindow(frame, commands.View);
-            DrawInWindow(commands, commands.ScreenAboveGround);
-        }
-        else
-        {
-            PaintedPixels = DrawAboveGround(ground, frame, commands, commands.AboveGround);
-            CopyToWindow(frame, commands.View);
-        }
+        // The buttons in front of the map don't move with it. So while it is dragged, they are drawn separately, directly in the window.
+        PaintedPixels = DrawAboveGround(ground, frame, commands, isMapDragged ? commands.WorldAboveGround : commands.AboveGround);
+        CopyToWindow(frame, commands.View);
+        if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);
     }
 
     /// <summary>Draws everything above the ground that has changed since the last frame.</summary>

@@ -17,7 +17,6 @@ sealed class GroupStep : IBuildStep
     /// <summary>If the server names no group for the player, the game chooses one from this file.</summary>
     const string OfflineGroups = "data/Cohort/Config.json";
 
-    /// <summary>Checks the files that configure the groups of A/B tests. Writes no files.</summary>
     public void Build(BuildContext context)
     {
         string[] knownSections = KnownSections(context.ReadJson(ReplaceableConfigs));

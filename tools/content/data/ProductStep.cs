@@ -31,11 +31,9 @@ sealed partial class ProductStep : IBuildStep
             // With the template { "sku": "{id}", "price": "{cost}" }, a product's sku is in its member "id", and its price in "cost".
             var templates = Entries(context.ReadJson(templateFile)).OfType<JsonObject>().ToArray();
             int countBefore = products.Count;
-
             // The templates apply to the data files in the same folder and its subfolders.
             string folder = Path.GetDirectoryName(templateFile)!;
-            var dataFiles = context.Files(folder, "*.json").Where(file => Path.GetFileName(file) != TemplateFileName);
-            foreach (string file in dataFiles)
+            foreach (string file in context.Files(folder, "*.json").Where(file => Path.GetFileName(file) != TemplateFileName))
             {
                 foreach (var entry in ObjectsIn(context.ReadJson(file)))
                 {

@@ -11,10 +11,7 @@ static class LessonChecks
     const string TapDoesNothing =
         "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before";
 
-    /// <summary>
-    /// Checks all steps of a level's lesson on the board with which the level begins. The board of a later step can't be known, because
-    /// random tiles fall in.
-    /// </summary>
+    /// <summary>Checks all steps on the level's first board. Later boards can't be known, because random tiles fall in.</summary>
     /// <returns>The mistakes in the level's lesson, each with the index of its step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {

@@ -82,8 +82,7 @@ static class LevelChecks
         if (pairs < level.ColourCount * MinPairsPerColour)
             yield return new($"only {pairs} pairs of free tiles: a first board may have no group; lay a special or fewer pieces");
 
-        // Outside of the board, Shape[x, y] is false.
-        bool IsFreeTile(int x, int y) => level.Shape[x, y] && level.Cells[x, y].IsFreeTile;
+        bool IsFreeTile(int x, int y) => level.Shape[x, y] && level.Cells[x, y].IsFreeTile;  // Shape is false outside of the board
     }
 
     /// <summary>Every portal must lead to an existing cell further right. So tiles can't move in a circle.</summary>

@@ -53,10 +53,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         return null;
     }
 
-    /// <summary>
-    /// Each level in levels.txt promises its players a tap that is fun. For example, <c>promise rocket takes 4 crate</c> means that players
-    /// can collect four crates with one rocket. Returns what is wrong with the promise, or null.
-    /// </summary>
+    /// <summary>Returns what is wrong with the promise, or null.</summary>
     /// <param name="countedThing">What the promise counts, like "crate".</param>
     /// <param name="saysHowMany">Whether the promise has a number and a thing to count, like "4 crate".</param>
     string? FindFault(string countedThing, bool saysHowMany)

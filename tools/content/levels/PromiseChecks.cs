@@ -30,10 +30,7 @@ static class PromiseChecks
         return level.FreeTool == tool ? null : $"nobody has a {tool} here: write a lesson free={tool}";
     }
 
-    /// <summary>
-    /// Each level promises its players a tap that is fun, for example on a rocket. Reports a promised special that players can't make in
-    /// this level, if none lies on the board either.
-    /// </summary>
+    /// <summary>Reports a promised special that players can't make in this level, if none lies on the board either.</summary>
     static string? FindMissingSpecial(LevelDraft level, Promise promise)
     {
         if (!promise.TapsSpecial) return null;
@@ -48,9 +45,8 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Each level promises its players a tap that is fun. For example, <c>promise rocket takes 4 crate times=2</c> means that players can
-    /// collect four crates with one rocket, and do that twice. Reports a promise that is impossible in this level: for example, this one if
-    /// the level's target is only six crates.
+    /// Reports a promise of more than taps can do in this level. For example, <c>promise rocket takes 4 crate times=2</c> means that two
+    /// rockets collect four crates each. That is impossible if the level's target is only six crates.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {

@@ -130,14 +130,10 @@ sealed class SpotFinder(Shape shape)
         return (column, row);
     }
 
-    /// <summary>
-    /// The spot in the middle of a row, for a mirrored piece. If the row has no exact middle for this piece, the spot is the nearest one on
-    /// the right.
-    /// </summary>
+    /// <summary>The spot in the middle of a row, or the nearest one on its right if the piece can't lie exactly in the middle.</summary>
     Spot MiddleOfRow(int y, Piece piece)
     {
-        int width = piece.Size[0];
-        var nearestOnLeft = new Spot((shape.Width - width) / 2, y, IsMirrored: false);
+        var nearestOnLeft = new Spot((shape.Width - piece.Size[0]) / 2, y, IsMirrored: false);
         return Mirror(nearestOnLeft, piece);
     }
 

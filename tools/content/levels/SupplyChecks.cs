@@ -59,22 +59,26 @@ static class SupplyChecks
                select (name, cell),
         ];
 
-        /// <summary>The item numbers of everything that falls in, from the spawn lists of the level and those of single cells.</summary>
-        readonly HashSet<int> fallingItems =
-        [
-            .. level.CellDatas.SelectMany(cell => cell.SpawnData ?? []).Concat(UsedFirstFill(level)).Concat(level.RuntimeSpawnItem)
-                .Where(entry => entry.percent > 0).Select(entry => (int)CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type)),
-        ];
+        /// <summary>The item numbers of everything that falls in.</summary>
+        readonly HashSet<int> fallingItems = [.. EntriesThatFall(level).Where(entry => entry.percent > 0).Select(ItemOf)];
 
-        /// <summary>
-        /// The entries of the first-fill list that the game uses. At the start it draws only plain tiles from this list. If the level has
-        /// no list for refills, everything in this list falls in later.
-        /// </summary>
-        static IEnumerable<SpawnItemModel> UsedFirstFill(LevelRuntimeModel level)
+        /// <summary>The entries of all spawn lists from which the game draws what falls in.</summary>
+        static IEnumerable<SpawnItemModel> EntriesThatFall(LevelRuntimeModel level)
         {
-            bool hasRefillList = level.RuntimeSpawnItem.Count > 0;
-            return hasRefillList ? level.SpawnItemTileInfos.Where(CoreTypeHelper.IsSpwnTypeSolidColor) : level.SpawnItemTileInfos;
+            var firstFill = level.SpawnItemTileInfos;
+            var refills = level.RuntimeSpawnItem.Count > 0 ? level.RuntimeSpawnItem : firstFill;
+            var listsOfSpawners = level.CellDatas
+                .Where(cell => cell is { IsSpawnPoint: true, HasCustomSpawData: true, SpawnData.Count: > 0 })
+                .Select(cell => cell.SpawnData!);
+            List<IReadOnlyList<SpawnItemModel>> lists = [refills, .. listsOfSpawners];
+
+            // If all entries of a list have reached their limits, a plain tile from the first-fill list falls in.
+            bool canRunOut = lists.Exists(list => list.All(entry => entry.hasMax || entry.targetLock));
+            if (canRunOut) lists.Add([.. firstFill.Where(CoreTypeHelper.IsSpwnTypeSolidColor)]);
+            return lists.SelectMany(list => list);
         }
+
+        static int ItemOf(SpawnItemModel entry) => (int)CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type);
 
         /// <summary>A cell can have two pieces: one in place of the tile, and a cover over it.</summary>
         static string?[] NamesIn(RuntimeCellInfo cell)
@@ -95,15 +99,7 @@ static class SupplyChecks
             if (piece is { LeavesByExits: true } && !hasExit) return 0;  // this piece is collected when it leaves the board
 
             if (fallingItems.Contains(item)) return null;  // new ones fall onto the board again and again
-            if (piece == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // the item is a colour of tiles
-            return CountWithoutRefill(piece);
-        }
-
-        /// <summary>
-        /// Returns how many of this piece the player can collect if it doesn't fall in together with the tiles. Null if there is no limit.
-        /// </summary>
-        int? CountWithoutRefill(Piece piece)
-        {
+            if (piece == null) return CountTilesAtStart(item);  // the item is a colour of tiles
             if (piece.IsMadeIn(level.LevelNumber)) return null;  // a rocket, for example: players make it from a large group of tiles
             if (IsEndless(piece.Name, IsOnBoard, FallsIn)) return null;  // a bubble, for example, if there is a frog that makes it
 
@@ -111,8 +107,14 @@ static class SupplyChecks
             return piecesOnBoard.Sum(source => CountFrom(source.Name, source.Cell, wanted: piece));
         }
 
-        int CountTilesAtStart(int colour) => level.CellDatas.Count(cell =>
-            cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor } && (int)cell.TileColor == colour);
+        /// <summary>Returns how many tiles of this colour the board can have at the start. Tiles without a colour get a random one.</summary>
+        int CountTilesAtStart(int item)
+        {
+            var colour = CoreTypeHelper.ColourOfPlainTile((ItemType)item);
+            bool canBeDrawn = level.SpawnItemTileInfos.Exists(entry => entry.percent > 0 && ItemOf(entry) == item);
+            return level.CellDatas.Count(cell => cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor }
+                && (cell.TileColor == colour || (canBeDrawn && cell.TileColor == Board.MatchType.None)));
+        }
 
         /// <summary>How many of the wanted item the player gets from one piece on the board.</summary>
         static int CountFrom(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch

@@ -95,17 +95,22 @@ sealed class PageWriter(BuildContext context)
         return encoded;
     }
 
-    /// <summary>Copies the pixels of all pictures to their places on the page.</summary>
+    /// <summary>
+    /// Copies all pictures to their places on the page. The border around a picture repeats its outermost pixels, because the game mixes in
+    /// some of the border when it smooths the picture.
+    /// </summary>
     static byte[] Paint(Page page, out int width, out int height)
     {
         const int BytesPerPixel = 4;
         width = page.Pictures.Max(p => p.Spot.X + p.Size.Width) + PagePacker.Spacing;
         height = page.Pictures.Max(p => p.Spot.Y + p.Size.Height) + PagePacker.Spacing;
         byte[] pagePixels = new byte[width * height * BytesPerPixel];
-        foreach (var (picture, hasTransparentRim, spot, size) in page.Pictures)
+        foreach (var placed in page.Pictures)
         {
-            int border = BorderWidthOf(picture, hasTransparentRim);
-            byte[] pixels = picture.Rendered.ReadPixels(page.DensityIndex);
+            var spot = placed.Spot;
+            var size = placed.Size;
+            int border = BorderWidthOf(placed);
+            byte[] pixels = placed.Picture.Rendered.ReadPixels(page.DensityIndex);
             for (int y = -border; y < size.Height + border; y++)
             {
                 int sourceY = Math.Clamp(y, 0, size.Height - 1);  // the border repeats the first and the last row
@@ -131,11 +136,11 @@ sealed class PageWriter(BuildContext context)
     /// How often the outermost pixels of a picture are repeated around it. The game smooths pictures. Without this, it would mix in the
     /// empty pixels beside them.
     /// </summary>
-    static int BorderWidthOf(FinishedPicture picture, bool hasTransparentRim)
+    static int BorderWidthOf(PlacedPicture placed)
     {
-        if (hasTransparentRim) return 0;  // the empty pixels around it make its edges look smooth
+        if (placed.HasTransparentRim) return 0;  // the empty pixels around it make its edges look smooth
         // Between two pictures, an empty pixel must remain. A photo is alone on its page.
-        return IsPhoto(picture) ? PagePacker.Spacing : 1;
+        return IsPhoto(placed.Picture) ? PagePacker.Spacing : 1;
     }
 
     /// <summary>Turns the pixels of a page into a file of the format that its name says.</summary>

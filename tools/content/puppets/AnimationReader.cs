@@ -191,17 +191,17 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         Curve? ReadTwoDigits(int position)
         {
             // For position 7, ".2:#FFFFFF80" becomes ".2:128", because hexadecimal 80 is 128.
-            var keys = words.Select(word => ReplaceColourByTwoDigits(word, position, line));
+            var keys = words.Select(word => ReplaceColourByOneOfItsValues(word, position, line));
             return ReadCurve(line, keys, Channel.Tint, animation);
         }
     }
 
     /// <summary>
-    /// Replaces a colour by the number for its red, green, blue or strength, because each of these four has a curve of its own. For the
-    /// strength, <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>, because hexadecimal 80 is 128.
+    /// Replaces a colour by one of its four values: red, green, blue or strength. For the strength, <c>.2:#FFFFFF80</c> becomes
+    /// <c>.2:128</c>, because hexadecimal 80 is 128.
     /// </summary>
-    /// <param name="position">Where the two digits of this number begin, counted from the <c>#</c>: 7 for the strength.</param>
-    string ReplaceColourByTwoDigits(string key, int position, Line line)
+    /// <param name="position">Where the two digits of the value begin, counted from the <c>#</c>: 7 for the strength.</param>
+    string ReplaceColourByOneOfItsValues(string key, int position, Line line)
     {
         int start = key.IndexOf('#');
         int end = start + "#RRGGBBAA".Length;

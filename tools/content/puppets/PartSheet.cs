@@ -54,8 +54,7 @@ sealed partial class PartSheet(BuildContext context)
             string[] nameAndLook = id.Split('.', 2);
             string look = nameAndLook.Length > 1 ? nameAndLook[1] : "";
             var part = new DrawnPart(nameAndLook[0], Pivot: null, Parent: "");
-            string svg = SvgWithOnly(root, outerGroups: [], [shape]);
-            AddLook(part, look, svg, indexIfNew: parts.Count);
+            AddLook(part, look, SvgWithOnly([shape]), indexIfNew: parts.Count);
         }
     }
 
@@ -72,63 +71,54 @@ sealed partial class PartSheet(BuildContext context)
         if (root == null) return;
         looksOfWholePuppet.Add(look);
         nextIndex = 0;
-        AddGroup(root, root, [], new(Whole, Pivot: null, Parent: ""), look, prefix);
+        AddGroup(root, new(Whole, Pivot: null, Parent: ""), look, prefix);
     }
 
     /// <summary>
-    /// Adds the parts of a group, in the order in which they are drawn. A group inside it that has an id becomes a part of its own. For
-    /// example, a body with an arm becomes three parts: <c>body</c> with the shapes behind the arm, then the arm, and then <c>body~</c>
-    /// with the shapes in front of the arm.
+    /// Adds all shapes of a group, from back to front. If another part is drawn between them, they become several layers. For example, a
+    /// body has one layer behind its arm, and another one in front of the arm.
     /// </summary>
-    /// <param name="outerGroups">This group and those that contain it, from the outside to the inside.</param>
-    /// <param name="groupPart">
-    /// The part for the group's own shapes, <c>body</c> in the example. <c>body~</c> gets the same pivot and parent.
-    /// </param>
+    /// <param name="outerPart">The part in which the group is drawn.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
-    /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
-    void AddGroup(XElement root, XElement group, XElement[] outerGroups, DrawnPart groupPart, string look, string prefix)
+    /// <param name="prefix">Is put before the ids of groups to make the names of their parts.</param>
+    void AddGroup(XElement group, DrawnPart outerPart, string look, string prefix)
     {
-        var shapesSinceLastPart = new List<XElement>();
+        // Each group with an id is a part. Any other group belongs to the part around it.
+        var part = IsGroupWithId(group) ? ReadPart(group, outerPart, prefix) : outerPart;
+        var layer = new List<XElement>();
         foreach (var child in ShapesAndGroupsIn(group))
         {
             bool isOrContainsPart = child.DescendantsAndSelf().Any(IsGroupWithId);
             if (!isOrContainsPart)
             {
-                shapesSinceLastPart.Add(child);
+                layer.Add(child);
                 continue;
             }
-            AddShapesAsNextPart();
-            // A group without an id belongs to the part around it.
-            var childPart = IsGroupWithId(child) ? NewPart(child, parent: groupPart, prefix) : groupPart;
-            AddGroup(root, child, [.. outerGroups, child], childPart, look, prefix);
+            AddLayer(part, look, layer);
+            layer.Clear();
+            AddGroup(child, part, look, prefix);
         }
-        AddShapesAsNextPart();
-
-        void AddShapesAsNextPart()
-        {
-            if (shapesSinceLastPart.Count == 0) return;
-            string svg = SvgWithOnly(root, outerGroups, shapesSinceLastPart);
-            AddNextPart(groupPart, look, svg);
-            shapesSinceLastPart.Clear();
-        }
+        AddLayer(part, look, layer);
     }
 
     /// <summary>
-    /// Adds a part that is drawn over those that the current picture has added before. If there is a <c>body</c> already, the next one is
-    /// called <c>body~</c>.
+    /// Adds a layer of a part, in front of all layers that the current picture has added before. The layers of a body are called
+    /// <c>body</c>, <c>body~</c>, <c>body~~</c> and so on.
     /// </summary>
-    void AddNextPart(DrawnPart template, string look, string svg)
+    void AddLayer(DrawnPart part, string look, List<XElement> shapes)
     {
-        string name = template.Name;
+        if (shapes.Count == 0) return;
+        string name = part.Name;
         while (HasLook(name, look)) name += "~";
-        int index = AddLook(new(name, template.Pivot, template.Parent), look, svg, indexIfNew: nextIndex);
+        var layer = new DrawnPart(name, part.Pivot, part.Parent);
+        int index = AddLook(layer, look, SvgWithOnly(shapes), indexIfNew: nextIndex);
         nextIndex = index + 1;
     }
 
     static bool IsGroupWithId(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
 
-    /// <returns>A part for the shapes of a group with an id, without any looks yet.</returns>
-    DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
+    /// <summary>Reads the name and the pivot of a part from its group. The part has no looks yet.</summary>
+    DrawnPart ReadPart(XElement group, DrawnPart parent, string prefix)
     {
         string id = group.Attribute("id")!.Value;
         string name = id == "shadow" ? id : prefix + id;  // all pictures share one shadow
@@ -187,11 +177,15 @@ sealed partial class PartSheet(BuildContext context)
         group.Elements().Where(e => e.Name.LocalName is not ("defs" or "title" or "desc"));
 
     /// <summary>Returns the drawing with only these shapes and the definitions that they use.</summary>
-    /// <param name="outerGroups">The groups around the shapes. They are kept, because they can move or colour the shapes.</param>
-    static string SvgWithOnly(XElement root, XElement[] outerGroups, IReadOnlyList<XElement> shapes)
+    /// <param name="shapes">At least one shape. All are in the same group.</param>
+    static string SvgWithOnly(IReadOnlyList<XElement> shapes)
     {
+        var root = shapes[0].Document!.Root!;
         var drawing = new XElement(root.Name, root.Attributes());
+
+        // Keep the groups around the shapes, from the outside to the inside, because they can move or colour the shapes.
         var innermost = drawing;
+        var outerGroups = shapes[0].Ancestors().TakeWhile(group => group != root).Reverse();
         foreach (var group in outerGroups)
         {
             var attributes = group.Attributes().Where(a => a.Name != "id" && !a.Name.LocalName.StartsWith("data-"));

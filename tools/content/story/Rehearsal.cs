@@ -114,6 +114,7 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>Plays a task, or one half of it if it has two, and reports its mistakes.</summary>
+    /// <param name="openAreas">The areas that are open at this time. People in other areas are reported. Null if all are open.</param>
     /// <returns>The town afterwards.</returns>
     TownState Play(ScriptTask task, TownState townBefore, int[]? openAreas, int part = 0)
     {
@@ -124,7 +125,7 @@ sealed class Rehearsal(Script script)
             var stroller = script.PersonOf(task).Element;
             town[stroller] = town[stroller] with { IsShown = true };
         }
-        // The people whom this scene has moved so far, each with the last line that has moved them.
+        // The people whom this scene has moved so far, each with the last line that has moved them. Wrong places are reported at this line.
         var movedPeople = new Dictionary<MapElement, Line>();
         foreach (var step in task.Parts[part])
         {
@@ -138,7 +139,7 @@ sealed class Rehearsal(Script script)
                 if (cue is { Kind: CueKind.Put or CueKind.Walk, Element.IsPerson: true }) movedPeople[cue.Element] = cue.Line;
             }
             bool leavesTownAsItIs = step.Cues.TrueForAll(cue => cue.Kind is CueKind.Act or CueKind.Bubble or CueKind.SayName);
-            if (!leavesTownAsItIs) CheckPlaces(step, townBeforeStep, town, movedPeople, openAreas);
+            if (!leavesTownAsItIs) ReportPeopleAtWrongPlaces(step, townBeforeStep, town, movedPeople, openAreas);
         }
         return town;
     }
@@ -176,7 +177,8 @@ sealed class Rehearsal(Script script)
     /// steps are checked too, because this step may have put something where they stand.
     /// </summary>
     /// <param name="movedPeople">The people whom the scene has moved so far, each with the script's line that has moved them.</param>
-    void CheckPlaces(StepDraft step, TownState townBefore, TownState townAfter, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
+    void ReportPeopleAtWrongPlaces(
+        StepDraft step, TownState townBefore, TownState townAfter, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
     {
         var peopleToCheck = movedPeople.Where(person => townAfter[person.Key] is { IsShown: true, IgnoresObstacles: false });
         foreach (var peopleOfMap in peopleToCheck.GroupBy(person => person.Key.Map))

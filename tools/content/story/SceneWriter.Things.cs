@@ -111,21 +111,29 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Lets the scene give the player a prize, or an item of an older event. Items of older events aren't elements of the map. They have
-    /// numbered states in place of looks.
+    /// Gives the player one look of a thing. Most looks have names, but those of things from older events have numbers, as in
+    /// <c>give TomatoCar 2</c>.
     /// </summary>
     void Give(Line line)
     {
-        step.AddPart(ClosesPanel);  // the game closes the dialogue panel when it gives a prize
-        string name = line.Word(1);
-        bool isOlderItem = int.TryParse(line.Word(2), out int state) && script.Maps.Find(name) == null;
-        if (isOlderItem)
-        {
-            var item = new JsonObject { ["MapItemConfig"] = name, ["StateIndex"] = state, ["EndStateIndex"] = state };
-            step.AddToList("StaticItemConfigs", item);
-            return;
-        }
-        var prize = FindElement(line, name);
+        step.AddPart(ClosesPanel);  // the game closes the dialogue panel when it gives something
+        string thing = line.Word(1);
+        bool isFromOlderEvent = int.TryParse(line.Word(2), out int lookNumber) && script.Maps.Find(thing) == null;
+        if (isFromOlderEvent) GiveThingFromOlderEvent(thing, lookNumber);
+        else GivePrize(line);
+    }
+
+    void GiveThingFromOlderEvent(string thing, int look)
+    {
+        // The game gives the player the looks StateIndex and EndStateIndex. To give only one look, both are the same.
+        var item = new JsonObject { ["MapItemConfig"] = thing, ["StateIndex"] = look, ["EndStateIndex"] = look };
+        step.AddToList("StaticItemConfigs", item);
+    }
+
+    /// <summary>Gives the player a look of a prize. If the line names no look, this is the first one.</summary>
+    void GivePrize(Line line)
+    {
+        var prize = FindElement(line, line.Word(1));
         if (prize == null) return;
         if (!prize.IsPrize) AddMistake(line, $"'{prize.Name}' is no prize: say 'prize' on its 'prop' line");
         int look = line.Words.Count > 2 ? FindLook(line, prize, line.Word(2)) : 1;

@@ -10,9 +10,11 @@ static class DailyRewardActs
     {
         DailyRewardData.Time = options.Int("day", 1) - 1;  // despite its name, this is the number of gifts that the player has got
 
-        // Stores that the player has got the boxes of the completed days. Most days, like day 0, have no box: the game ignores them.
+        // The dialog has a progress bar with boxes. The player has already got the boxes of earlier days.
         int completedDays = DailyRewardData.Time % DailyRewardData.DaysPerRound;
-        for (int day = 0; day <= completedDays; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
+        var earlierBoxes = DailyRewardConfig.Current.ProgressRewards.Where(box => box.Day <= completedDays);
+        foreach (var box in earlierBoxes) DailyRewardData.SaveProgressDailyRewardGiven(box.Day);
+
         Acts.OpenMap(run);
         MainContainer.PopupManager.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);
     }

@@ -12,7 +12,7 @@ static class DownloadActs
     [Act("download", OpensDialog = false)]
     static void Download(Run run, Options options)
     {
-        OfflineContentReferenceContainer.Current.HideDaysAfter(3);  // as if only days 1 to 3 came with the game
+        OfflineContentReferenceContainer.Current.HideDaysAfter(3);  // so that day 4 must be downloaded
 
         // Moves the story to the end of day 3, and then on to day 4.
         var story = run.Get<MetaDataRepository>();
@@ -20,9 +20,9 @@ static class DownloadActs
         StoryRehearsal.SetDataBase(lastTaskOfDay3.Id);
         story.SaveDay(4);
 
-        // If days 1 to 3 are recorded as downloaded, the game asks before it downloads day 4.
-        bool asksFirst = !options.Has("forced");
-        if (asksFirst) MarkFirstDaysAsDownloaded(run);
+        // If the player has downloaded all earlier days, the game asks first. If one is missing, the game downloads without asking.
+        bool hasEarlierDays = !options.Has("forced");
+        if (hasEarlierDays) MarkFirstDaysAsDownloaded(run);
 
         run.World().Faults.Add(new("/packs/files")
         {

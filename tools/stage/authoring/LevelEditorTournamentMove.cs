@@ -114,7 +114,10 @@ sealed class LevelEditorTournamentMove(Sources sources)
         return changedFiles.Count + (table?.Changes ?? 0);
     }
 
-    /// <summary>Sets the additional moves in the table of the game's own levels. The caller must save the table.</summary>
+    /// <summary>
+    /// Sets in the table of the game's own levels how many more moves than usual the player gets in the tournament. The caller must save
+    /// the table.
+    /// </summary>
     LineFile ChangedTable(MovesOf movesOf)
     {
         var table = new LineFile(sources.PathOf("levels", "levels.txt"));

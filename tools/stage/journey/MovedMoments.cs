@@ -24,15 +24,15 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     static readonly ImmutableArray<int> visitDays = [0, 2, 4, 6, 8, 9];
 
     /// <summary>
-    /// Tests each date in the save on its own: moves it a month ahead, as if the player's clock had been wrong, and plays some days.
-    /// Throws an exception if the map then doesn't show the usual greetings and icons.
+    /// Tests each kind of date in the save on its own: moves it a month ahead, as if the player's clock had been wrong, and plays some
+    /// days. Throws an exception if the map then doesn't show the usual greetings and icons.
     /// </summary>
     public void Try()
     {
         var values = ReadSaveWithOneHeart();  // with few hearts, the save also contains a date for the next heart
         string usualMapText = PlayAllDays(values);  // the greetings and icons that the map shows on the last day
 
-        var wrongValues = StoredValue.WithoutSimilarNames(values.Where(IsTested)).SelectMany(MoveEachDate).ToList();
+        var wrongValues = StoredValue.OneOfEachKind(values.Where(IsTested)).SelectMany(MoveEachDate).ToList();
 
         // Each wrong value is written to the save after the right one, and so replaces it.
         var faults = wrongValues.AsParallel().AsOrdered()
@@ -120,12 +120,12 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     {
         string map = "";
         using var world = LocalServices.World.Simulated(new Clock(now, zone), seed);
-        foreach (int day in visitDays) (map, values) = PlayOneDay(values, now.AddDays(day), world);
+        foreach (int day in visitDays) (map, values) = VisitMap(values, now.AddDays(day), world);
         return map;
     }
 
     /// <returns>What the map shows, in words, and the player's save after the game has quit.</returns>
-    (string Shown, List<StoredValue> Save) PlayOneDay(List<StoredValue> values, DateTimeOffset at, LocalServices.World world)
+    (string Shown, List<StoredValue> Save) VisitMap(List<StoredValue> values, DateTimeOffset at, LocalServices.World world)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = at, Zone = zone, Strict = true, Unseen = true });
         using var here = run.Enter();

@@ -26,7 +26,7 @@ sealed class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll
         var usualBelongings = StartWithUnchangedSave(values);
         var chance = new Random(seed);
 
-        var spoilt = StoredValue.WithoutSimilarNames(values)
+        var spoilt = StoredValue.OneOfEachKind(values)
             .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
             .ToList();
 

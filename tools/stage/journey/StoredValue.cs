@@ -29,7 +29,7 @@ sealed partial record StoredValue(int StoreIndex, string Name, object Content)
     }
 
     /// <summary>Of values whose names differ only in their numbers, returns only the last.</summary>
-    public static IEnumerable<StoredValue> WithoutSimilarNames(IEnumerable<StoredValue> values) =>
+    public static IEnumerable<StoredValue> OneOfEachKind(IEnumerable<StoredValue> values) =>
         values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(similar => similar.Last());
 
     [GeneratedRegex("[0-9]+")] private static partial Regex Numbers();

@@ -92,10 +92,17 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
         {
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * maxSeconds), run.Clock);
             bool isReceived = onReply(payment);
-            if (isReceived && payment?.State is PaymentState.Paid or PaymentState.Consumed)
-                paymentConfirmations.Add(new(payment, run, run.Clock.Real));
+
+            // The test later checks that the player has got the goods for each payment that the game knows of.
+            if (isReceived && payment is { State: PaymentState.Paid or PaymentState.Consumed }) NoteThatGameKnowsOf(payment, run);
         }
     }
+
+    /// <summary>
+    /// Notes that the game has learned of this payment. Also notes the run and the time, because a game that is killed within a second can
+    /// forget the payment again.
+    /// </summary>
+    void NoteThatGameKnowsOf(Payment payment, Run run) => paymentConfirmations.Add(new(payment, run, run.Clock.Real));
 
     public Task<PurchaseResult>? AskAbout(Order order)
     {
@@ -119,9 +126,10 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAskAb
     }
 
     /// <summary>
-    /// Whether the game certainly knows of this payment: it can ask the store, or it has received a reply and then had a second to save it.
+    /// Whether the game certainly knows that the player has paid: it can ask the store, or it has received a reply and then had a second to
+    /// save it.
     /// </summary>
-    public bool IsKnownToGame(Payment payment) => canAskAboutOrders || paymentConfirmations.Exists(confirmation =>
+    public bool GameKnowsPlayerPaid(Payment payment) => canAskAboutOrders || paymentConfirmations.Exists(confirmation =>
         confirmation.Payment.Receipt == payment.Receipt && confirmation.Receiver.Clock.Real > confirmation.Time + 1);
 }
 

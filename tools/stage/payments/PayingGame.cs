@@ -171,8 +171,9 @@ sealed class PayingGame : IDisposable
         int recorded = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
         int expectedRecords = isRecorded ? paid : 0;
 
-        // Orders must be closed by now if the game has their receipt, or can ask the store about them.
-        int wronglyOpen = OpenOrders.Count(order => order.Receipt != null || CanAskAboutOrders);
+        // An order rightly stays open if the game has no receipt and can't ask the store, and so can't know whether the player has paid.
+        bool IsRightlyOpen(Order order) => order.Receipt == null && !CanAskAboutOrders;
+        int wronglyOpen = OpenOrders.Count(order => !IsRightlyOpen(order));
 
         int granted = GrantedCount;
         bool isCorrect = granted == paid && consumed == paid && recorded == expectedRecords && wronglyOpen == 0;

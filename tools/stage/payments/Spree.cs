@@ -283,10 +283,10 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // The store's replies can be lost. Then the game doesn't know that the player has paid, or that the store has consumed the payment.
-        // Such payments needn't be consumed, and the player needn't get the product for them.
-        bool isConsumptionMissing = notConsumed.Exists(IsKnownToGame);
-        bool isSaleMissing = sales < consumed.Count(IsKnownToGame);
+        // If the store's replies were lost, the game can't know that the player has paid. Then the test accepts that the payment isn't
+        // consumed, or that the player doesn't get the product.
+        bool isConsumptionMissing = notConsumed.Exists(GameKnowsPlayerPaid);
+        bool isSaleMissing = sales < consumed.Count(GameKnowsPlayerPaid);
         bool isSoldTooOften = sales > consumed.Count;
 
         if (isConsumptionMissing || isSaleMissing || isSoldTooOften)
@@ -298,12 +298,12 @@ sealed class Spree : IDisposable
         result.PaidWithoutSale += paid - sales;
     }
 
-    /// <summary>Whether the game certainly knows of this payment. Can be false if the store's replies were lost.</summary>
-    bool IsKnownToGame(Payment payment)
+    /// <summary>Whether the game certainly knows that the player has paid. Can be false if the store's replies were lost.</summary>
+    bool GameKnowsPlayerPaid(Payment payment)
     {
         var store = stores.Find(store => store.Name == payment.Store);
         if (store == null) return true;  // the player has paid on a web page, and the game can always ask about these payments
-        return store.IsKnownToGame(payment);
+        return store.GameKnowsPlayerPaid(payment);
     }
 
     public void Dispose() => game.Dispose();

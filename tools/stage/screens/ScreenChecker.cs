@@ -12,7 +12,7 @@ namespace Wemble.Stage;
 /// <param name="folder">The folder for pictures. Empty: no pictures.</param>
 sealed class ScreenChecker(string request, string folder)
 {
-    public const string ShownMark = "shown ", CheckedMark = "read ", SavedMark = "saved ", FaultMark = "fault ";
+    public const string DialogMark = "shown ", ScreenMark = "read ", PictureMark = "saved ", FaultMark = "fault ";
     const double SecondsToSettle = 2.5, SecondsAfterResize = .1, SecondsUntilIconsRest = .3;
 
     /// <summary>Each screen is checked in all these sizes. Pictures are taken in the last one.</summary>
@@ -71,12 +71,15 @@ sealed class ScreenChecker(string request, string folder)
         return [.. row.Object.FindAllBelow<TapArea>().Where((_, index) => index != row.OpenIndex).Select(tab => tab.Object.Name)];
     }
 
-    /// <summary>Checks the layout of the present screen in all sizes of the window, and takes a picture.</summary>
+    /// <summary>
+    /// Checks the layout of the present screen in all sizes of the window, and takes a picture. Prints the results for the process that
+    /// has started this one. Each line begins with a mark that says what the line names: a screen, a dialog, a fault or a picture.
+    /// </summary>
     void CheckPresentScreen(Run run, string name)
     {
         run.Play(SecondsToSettle);
-        Console.WriteLine(CheckedMark + name);
-        if (MainContainer.PopupManager?.Top is { } dialog) Console.WriteLine(ShownMark + dialog.GetType().Name);
+        Console.WriteLine(ScreenMark + name);
+        if (MainContainer.PopupManager?.Top is { } dialog) Console.WriteLine(DialogMark + dialog.GetType().Name);
         var faults = new List<(string Text, Vector2 WindowSize)>();
         foreach (var windowSize in windowSizes)
         {
@@ -93,7 +96,7 @@ sealed class ScreenChecker(string request, string folder)
         run.Play(SecondsUntilIconsRest);
         string file = Path.Combine(folder, name + ".png");
         File.WriteAllBytes(file, run.TakePicture());
-        Console.WriteLine(SavedMark + file);
+        Console.WriteLine(PictureMark + file);
     }
 
     static void ReportFault(string screen, string fault) => Console.WriteLine($"{FaultMark}{screen}: {fault}");

@@ -22,17 +22,17 @@ static class ScreensCommand
         List<string> lines = [.. CheckAll(Acts.Samples.Where(IsWanted), folder, options)];
 
         // Check the dialogs that no act has shown.
-        var shownDialogs = LinesMarked(lines, ScreenChecker.ShownMark).ToHashSet();
+        var shownDialogs = LinesMarked(lines, ScreenChecker.DialogMark).ToHashSet();
         var otherDialogs = Dialogs().Where(dialog => !shownDialogs.Contains(dialog.ClassName)).Select(dialog => dialog.Path);
         lines.AddRange(CheckAll(otherDialogs.Where(IsWanted), folder, options));
 
-        var pictures = LinesMarked(lines, ScreenChecker.SavedMark).Order();
+        var pictures = LinesMarked(lines, ScreenChecker.PictureMark).Order();
         foreach (var (index, files) in pictures.Chunk(PicturesPerSheet).Index())
             SaveSheet(files, Path.Combine(folder, $"sheet-{index + 1:00}.png"));
 
         string[] faults = [.. LinesMarked(lines, ScreenChecker.FaultMark).Distinct().Order()];
         foreach (string fault in faults) Console.WriteLine(fault);
-        Console.WriteLine($"{LinesMarked(lines, ScreenChecker.CheckedMark).Count()} screens, {faults.Length} faults.");
+        Console.WriteLine($"{LinesMarked(lines, ScreenChecker.ScreenMark).Count()} screens, {faults.Length} faults.");
         return faults.Length == 0 ? 0 : 1;
     }
 

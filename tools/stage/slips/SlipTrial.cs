@@ -28,7 +28,7 @@ sealed partial class SlipTrial : IDisposable
     readonly string builtFolder, cacheFolder;
     readonly int levelCount;
 
-    /// <summary>Copies the content's sources into a temporary folder, where the mistakes are made.</summary>
+    /// <summary>Copies the content's sources into a temporary folder, because the test changes them.</summary>
     public SlipTrial(Sources sources)
     {
         foreach (string file in Directory.GetFiles(sources.Folder, "*", SearchOption.AllDirectories))

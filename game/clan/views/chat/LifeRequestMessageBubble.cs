@@ -85,15 +85,13 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     void ShowMyGift(int heartsBefore)
     {
         heartsAfterMyGift = heartsBefore + 1;
-        double seconds = FillSecondsFor(heartsAfterMyGift);
+        double seconds = .5 * heartsAfterMyGift;  // the bar moves longer for each further heart
         fillAnimation = Object.Animate(heartsBefore, heartsAfterMyGift, seconds, value => heartsInBar = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
         Floating.FlyPicture("heart", button, bar);
         Floating.ShowGain("coin", CoinsForGiving, ButtonLook.Gold, button);
     }
-
-    static double FillSecondsFor(int hearts) => .5 * hearts;
 
     static void OpenClanInboxTab()
     {

@@ -53,7 +53,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        // The first task of a day is its opening scene. Count it as finished, so that the player goes on with the second task.
+        // The player goes on with the next day's first paid task. The replay includes the free task before it.
         return (nextDay, FinishedCount: 1);
     }
 

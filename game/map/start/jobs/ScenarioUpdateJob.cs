@@ -19,23 +19,41 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         if (changedElements.Count == 0) return;
 
         List<TaskModel> tasks = [.. story.GetAvailableDayDataList().SelectMany(day => day.Tasks)];
+        ResetElements(changedElements, tasks);
+        ReplayFinishedTasks(tasks, WithTheirGroups(changedElements));
+    }
+
+    /// <summary>
+    /// Gives the elements the state that they have for a new player. Prizes that the player has won outside the story keep their state,
+    /// because no task of the story would bring them back.
+    /// </summary>
+    void ResetElements(HashSet<string> elements, List<TaskModel> tasks)
+    {
         var prizesFromStory = tasks
             .SelectMany(task => task.AllSteps)
             .SelectMany(step => step.ClaimInfos)
             .Select(prize => prize.MapElementConfig)
             .ToHashSet();
-        foreach (string element in changedElements)
+        foreach (string element in elements)
         {
-            // Prizes that the player has won outside the story aren't reset, because the replay below wouldn't bring them back.
             var entity = map.World[element];
             bool isClaimed = map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 };
             bool isPrizeFromOutside = isClaimed && !prizesFromStory.Contains(element);
             if (!isPrizeFromOutside) Reset(entity);
         }
+    }
 
-        // A task that names one element of a group changes the variants of the whole group, so the replay includes the groups.
+    /// <summary>Adds all elements that change their look together with one of these elements.</summary>
+    HashSet<string> WithTheirGroups(HashSet<string> elements)
+    {
         var groups = map.Config<InterdependentConfigsRepository>();
-        var replay = new StepReplay(changedElements.SelectMany(groups.GroupOf).ToHashSet());
+        return elements.SelectMany(groups.GroupOf).ToHashSet();
+    }
+
+    /// <summary>Replays what the finished tasks do with these elements. All other elements stay as they are.</summary>
+    void ReplayFinishedTasks(List<TaskModel> tasks, HashSet<string> elements)
+    {
+        var replay = new StepReplay(replayedElements: elements);
         foreach (var task in tasks)
         {
             bool isFirstPartFinished = task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;

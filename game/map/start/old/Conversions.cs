@@ -112,7 +112,7 @@ static class Conversions
         {
             Map.Claim.SetClaim(element, variant, isClaimed: true);
             if (wasChosen) Map.Variation.SetVariation(element, variant);
-            Map.Visibility.SetVisibleState(element, true);  // the map shows the element in its chosen variant, whichever that is
+            Map.Visibility.SetVisibleState(element, true);  // the player has won the element, so the map shows it
             Map.Database.SaveNow(element);
         }
         Map.Database.SaveNow(oldElement);

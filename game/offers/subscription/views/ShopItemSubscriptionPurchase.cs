@@ -35,7 +35,7 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
         return Layers(
             Icon("subscription-card", 280).At(0, 0, dx: 16, dy: 46),
             Row(8, Heart(Digits(hearts), 60), NextArrow(56), Heart(Digits(hearts + CardConfig.dailyMaxHeartAdd), 76))
-                .Wide(200).At(0, 1, 64, -30),
+                .Wide(200).At(0, 1, dx: 64, dy: -30),
             Column(0,
                 WhiteText(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(TextWidth, 56),
                 GoldText(LocalizationTerms.Shop.Subscription.Now, 26),
@@ -43,7 +43,7 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
                 Space(height: 6),
                 GoldText(LocalizationTerms.Shop.Subscription.Daily, 26),
                 Amounts(CardConfig.dailyCoins, CardConfig.dailyInfHeart, 42))
-                .Wide(TextWidth).At(1, 0, -18, 20),
-            buyButton.At(1, 1, -17, -24)).Size(WideWidth, Height);
+                .Wide(TextWidth).At(1, 0, dx: -18, dy: 20),
+            buyButton.At(1, 1, dx: -17, dy: -24)).Size(WideWidth, Height);
     }
 }

@@ -78,11 +78,8 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
         bool hasNewMedals = placeBefore.NewMedals > 0;
-
-        // While the track scrolls, the player has time to see the old number of medals. If nothing scrolls, there is a short delay.
         if (placeBefore.Step > 0) yield return Wait.For(track.ScrollTo(placeBefore.Step));
-        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);
-
+        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);  // the player first sees the old number
         yield return Wait.For(bar.AnimateNewMedals(onBarFull: LetHostessCheer));
         if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.MovePlayerMarkerTo(bar.ShownPlace.Step));
         IsUpdatingUi = false;

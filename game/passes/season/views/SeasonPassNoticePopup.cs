@@ -12,18 +12,15 @@ public sealed class SeasonPassNoticePopup : BasePopup
     public const string Path = "popups/season-pass-notice";
 
     /// <summary>
-    /// Waits until the scenes have brought the season's last guests into the garden, and then opens the dialog. No greeting opens before it
-    /// is closed.
+    /// Waits until the scenes have brought the season's last guests into the garden, and then opens the dialog. The map opens no other
+    /// dialogs by itself before this one is closed.
     /// </summary>
     public static void ShowAfterTheScenes(Component map) => map.Begin(WaitAndShow(map));
 
     static IEnumerator<Wait> WaitAndShow(Component map)
     {
         var state = MetaContainer.MetaStateModel;
-
-        // Until the notice is closed, the map opens no other dialogs by itself.
-        using var popupLock = state.PopupWrapperLockers.Hold(map);
-
+        using var greetingsLock = state.PopupWrapperLockers.Hold(map);
         yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks()
             && MetaContainer.MetaGameController!.IsMapSeen
             && !MainContainer.PopupManager.IsAnyDialogActive());

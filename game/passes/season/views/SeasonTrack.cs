@@ -67,10 +67,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             giftStates[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             giftStates[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-
-        // Hide the mega prizes that the player has taken. New ones appear later, when the animation of the medals reaches them.
-        int untakenMegaPrizes = SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward;
-        shownMegaPrizes = Math.Min(shownMegaPrizes, untakenMegaPrizes);
+        shownMegaPrizes = Math.Min(shownMegaPrizes, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);  // hides those that were taken
     }
 
     protected override Component Build()

@@ -21,7 +21,9 @@ abstract class RingingThing : Voice
             strength *= .25 + .75 * note.Brightness;
         }
         AddKnock(note, samples);
-        Fade(samples, note.AttackSeconds ?? .0008, Math.Min(.02, note.Seconds * .3));
+        double attackSeconds = note.AttackSeconds ?? .0008;
+        double releaseSeconds = Math.Min(.02, note.Seconds * .3);
+        Fade(samples, attackSeconds, releaseSeconds);
     }
 
     /// <summary>Adds one of the tones in which the thing rings.</summary>
