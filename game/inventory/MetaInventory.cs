@@ -8,7 +8,7 @@ public sealed class MetaInventory(Run run)
 {
     const string HeartKey = "game_heart", MaxHeartKey = "game_max_heart", HeartLastTimeKey = "LastTime_Energy",
         InfiniteHeartKey = "Heart_Infinit_Active", InfiniteHeartStartKey = "Heart_Infinit_StartTime",
-        HeartInfinitTimeInMinuteKey = "Heart_Infinit_Time",
+        InfiniteHeartMinutesKey = "Heart_Infinit_Time",
         ExtraMovesKey = "season_pass_5_extra_move", LastLevelKey = "game_last_level";
 
     /// <summary>The highest count of each item. A damaged save may hold more, and sums would overflow.</summary>
@@ -216,7 +216,7 @@ public sealed class MetaInventory(Run run)
     }
 
     public DateTimeOffset HeartInfinitStartTime => infiniteHeartTime.Start ?? run.Clock.Utc;
-    public float HeartInfinitTimeInMinute => InfiniteBooster.ReadMinutes(stock, HeartInfinitTimeInMinuteKey);
+    public float HeartInfinitTimeInMinute => InfiniteBooster.ReadMinutes(stock, InfiniteHeartMinutesKey);
 
     /// <summary>Makes hearts infinite for some minutes. If they already are, the minutes are added to that time.</summary>
     public void AddInfinityTime(float minutes)
@@ -228,11 +228,11 @@ public sealed class MetaInventory(Run run)
 
         if (!HeartInfinitActive)
         {
-            stock.Delete(HeartInfinitTimeInMinuteKey);  // HeartInfinitTimeInMinute is 0 now
+            stock.Delete(InfiniteHeartMinutesKey);  // HeartInfinitTimeInMinute is 0 now
             infiniteHeartTime.Begin(run.Clock.Utc);
             HeartInfinitActive = true;
         }
-        stock.Set(HeartInfinitTimeInMinuteKey, HeartInfinitTimeInMinute + minutes);
+        stock.Set(InfiniteHeartMinutesKey, HeartInfinitTimeInMinute + minutes);
         prefs.Save();
         AnalyticsSourceSink.Source(Currencies.InfiniteHeart, (int)minutes,
             AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2);
@@ -243,7 +243,7 @@ public sealed class MetaInventory(Run run)
     {
         stock.Delete(InfiniteHeartKey);
         infiniteHeartTime.End();
-        stock.Delete(HeartInfinitTimeInMinuteKey);
+        stock.Delete(InfiniteHeartMinutesKey);
         Heart = GetMaxHeart();
         AnyHeartStateUpdated();
     }
@@ -256,7 +256,7 @@ public sealed class MetaInventory(Run run)
         Heart = hearts;
         if (!areInfinite) return;
         infiniteHeartTime.Begin(infiniteStart);
-        stock.Set(HeartInfinitTimeInMinuteKey, infiniteMinutes);
+        stock.Set(InfiniteHeartMinutesKey, infiniteMinutes);
         HeartInfinitActive = true;
     }
 

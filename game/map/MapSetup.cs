@@ -23,7 +23,6 @@ static class MapSetup
         var movement = new MovementService(world);
         var rotation = new RotationService(world);
         var animation = new AnimationService(world);
-        var engineCore = new EngineCoreService(world);
 
         // InputService stands here twice on purpose: GetAllDependencies<IInputService>() must return two.
         IService[] all =
@@ -34,13 +33,12 @@ static class MapSetup
             new InputService(world), movement, rotation, animation, new BubbleDialogService(world), new StrongEntityService(world),
             new ClaimService(world),
 
-            engineCore, new EngineSceneObjectLoaderService(world), new EngineInstantiationService(world, stage),
+            new EngineCoreService(world), new EngineSceneObjectLoaderService(world), new EngineInstantiationService(world, stage),
             new EngineInputService(world), new EngineSelectionService(world), new EngineMovementService(world, stage),
             new EngineRotationService(world), new EngineAnimationService(world), new EngineSkeletonService(world),
             new EngineSpawnAnimationService(world, stage), new EngineWiggleAnimationService(world), new EngineBubbleDialogService(world),
-            new EngineSpawnEffectService(world, engineCore), new EngineInteractableService(world),
-            new Engine_SwitchMapInteractable_Service(world), new Engine_RunTimeCustomActionInteractable_Service(world),
-            new Engine_Arrow_Service(world), new DecompositionService(world),
+            new EngineSpawnEffectService(world), new EngineInteractableService(world), new Engine_SwitchMapInteractable_Service(world),
+            new Engine_RunTimeCustomActionInteractable_Service(world), new Engine_Arrow_Service(world), new DecompositionService(world),
         ];
         foreach (var service in all) services.Bind(service);
         OlderItemsSetup.Register(run);

@@ -54,7 +54,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit)
         {
-            ChooseCardsOfFirstPeriod();
+            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();  // the cards may depend on it
             EndlessTreasurePrefs.IsBeforeFirstVisit = false;
         }
 
@@ -65,12 +65,9 @@ public sealed class EndlessTreasureLogic(Run run)
         UpdateGreeting();
     }
 
-    /// <summary>Players who have paid for something before the first period can get other cards in it.</summary>
-    static void ChooseCardsOfFirstPeriod() => EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
-
     /// <summary>
-    /// Continues a period that ended too early because the clock was wrong. Usually the player can take each card once in every period. But
-    /// if one of the two periods began because the clock was set back, a card that was taken in one of them counts as taken in both.
+    /// Continues a period that ended too early because the clock was wrong. If one of the two periods began because the clock was set back,
+    /// a card that was taken in one of them counts as taken in both.
     /// </summary>
     static void ContinueInterruptedPeriod()
     {
@@ -101,8 +98,8 @@ public sealed class EndlessTreasureLogic(Run run)
     bool HasClockBeenSetBack() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>
-    /// Called when the clock was set back and the stored period lies in the future. Replaces it by the period that is running now. Cards
-    /// that the player has taken stay taken, and the treasure's dialog doesn't open by itself twice within a day.
+    /// Replaces the stored period by the one that is running now. Cards that the player has taken stay taken, and the treasure's dialog
+    /// doesn't open by itself twice within a day.
     /// </summary>
     void ReplaceByCurrentPeriod()
     {

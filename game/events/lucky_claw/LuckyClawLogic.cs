@@ -69,9 +69,7 @@ public sealed class LuckyClawLogic(Run run)
     static void BeginProgress(LuckyClawConfig config, DateTimeOffset now)
     {
         LuckyClawPref.ProgressStart = now;
-
-        // If a wrong clock ends the progress too early, the game finds these dates in Period and continues the progress.
-        LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));
+        LuckyClawPref.Period.Begin(now, EndOfProgress(config, start: now));  // keeps the dates for TryReopen
     }
 
     /// <summary>The progress lasts until the next day on which the claw is closed, but no longer than resetDuration.</summary>
@@ -89,8 +87,6 @@ public sealed class LuckyClawLogic(Run run)
     public ClawTry DrawFromCurrentStage(LuckyClawStateType paidWith)
     {
         var ball = CurrentStage.Draw(LuckyClawPref.Round, run.GameRandom);
-
-        // A free stage has one try. In any other stage, the player can try until they win the main prize, a cosmetic.
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
         bool isStageFinished = paidWith == LuckyClawStateType.Free || hasCosmetic;
         if (isStageFinished)

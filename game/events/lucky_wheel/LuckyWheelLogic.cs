@@ -89,7 +89,7 @@ public sealed class LuckyWheelLogic(Run run)
     /// </summary>
     public (int Slot, Debt Prize) Draw()
     {
-        int spinIndex = ClampSpinIndex(LuckyWheelPref.NextSpinIndex);  // after the last spin of the day, the player can repeat it
+        int spinIndex = ClampSpinIndex(LuckyWheelPref.NextSpinIndex);
         var spin = Config.popupConfigs[spinIndex];
         int ticket = run.GameRandom.Next(spin.TotalChance);
         int slot = spin.SlotOf(ticket);

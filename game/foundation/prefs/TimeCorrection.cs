@@ -16,10 +16,6 @@ static class TimeCorrection
 
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
-    /// <summary>
-    /// If the clock was ahead when a time was stored, the time is too late, and is corrected to the latest possible one. The original time
-    /// is remembered, and counts again when it really comes. So a player who has already taken that day's gift can't take it twice.
-    /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, in ticks or seconds. Each name must always use the same unit.</param>
     /// <param name="latest">The latest time that can be right, for example now.</param>

@@ -84,7 +84,6 @@ public sealed class PinchInputModule : Component
         if (pinching) EndPinch();
     }
 
-    /// <summary>Tells the component that receives the pinches that the pinch has ended.</summary>
     void EndPinch()
     {
         pinching = false;

@@ -95,15 +95,9 @@ public static class DailyRewardController
         return new(cardRewards, chosenReward, box, boxRewards);
     }
 
-    /// <summary>
-    /// Finds the box on the progress bar that the player gets on this day, or null. If an update adds a box for a day that is already over,
-    /// the player still gets this box.
-    /// </summary>
-    static DailyRewardProgressItem? FindBoxToGive(int day)
-    {
-        var boxes = DailyRewardConfig.Current.ProgressRewards;
-        return boxes.LastOrDefault(box => box.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(box.Day));
-    }
+    /// <summary>Finds the last box on the progress bar whose day is reached and that wasn't given yet. Null if there is none.</summary>
+    static DailyRewardProgressItem? FindBoxToGive(int day) => DailyRewardConfig.Current.ProgressRewards
+        .LastOrDefault(box => box.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(box.Day));
 
     /// <summary>
     /// Draws the rewards of the cards. Each of the first days has its own fixed list, and the player gets the first reward of that list,

@@ -81,7 +81,7 @@ public sealed class RewardVideoLogic(Run run)
         TicketCount++;
     }
 
-    /// <summary>Starts a new cycle of tickets. The stored values call a cycle a "video day".</summary>
+    /// <summary>The stored values call a cycle a "video day".</summary>
     void StartCycle()
     {
         StartVideoDay = Now;

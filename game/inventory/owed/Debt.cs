@@ -92,8 +92,7 @@ public sealed class Debt
     void AddToStock(RewardType type, int value)
     {
         var reward = new RewardItem(type, value);
-        var playersStock = owedRewards.Inventory;
-        new MetaItemController(playersStock).IncreaseItem(reward);
+        new MetaItemController(owedRewards.Inventory).IncreaseItem(reward);
         owedRewards.RaiseCredited(source, reward);
         if (source == null) return;
         AnalyticsSourceSink.Source(Currencies.Of(type), source.ReportedAmount(type, value), source.ItemType, source.Part1,

@@ -46,7 +46,6 @@ static class LargeItems
 
     /// <summary>If there is a large item in this column and row, empties the other cells that it covers.</summary>
     /// <param name="coveredCells">The cells that other large items cover. The method adds those of this item.</param>
-    /// <exception cref="BrokenLevelException">Another large item covers one of these cells too.</exception>
     static void EmptyCellsCoveredFrom(int column, int row, LevelRuntimeModel level, HashSet<RuntimeCellInfo> coveredCells)
     {
         foreach (var (offsetX, offsetY) in BigItem.OtherCellsOf(level.CellAt(column, row)!))

@@ -141,7 +141,7 @@ public interface IEngineSpawnEffectService : IEngineService
     void PlaySpawnEffect(string element);
 }
 
-public sealed class EngineSpawnEffectService(MapWorld world, IEngineCoreService sceneObjects)
+public sealed class EngineSpawnEffectService(MapWorld world)
     : MapFeatureService<EngineSpawnEffectRepository>(world), IEngineSpawnEffectService
 {
     public Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
@@ -153,9 +153,8 @@ public sealed class EngineSpawnEffectService(MapWorld world, IEngineCoreService 
             Run.Current.Note($"Couldn't find {element} on EngineSpawnEffectRepository");
             return;
         }
-        var elementObject = sceneObjects.ObjectOf(element);
+        var elementObject = World.Get<EngineComponent>(element).HostEngineContainer?.Object;
         if (elementObject == null) return;
-        var effects = Repository.GetConfigFromFeatureRepository(element);
-        PlaySpawnAnimation?.Invoke(elementObject, effects);
+        PlaySpawnAnimation?.Invoke(elementObject, Repository.GetConfigFromFeatureRepository(element));
     }
 }

@@ -12,8 +12,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
     {
         /// <summary>
         /// Replaces the element's scene object if its template has changed. If the element has no template now, or belongs to another map,
-        /// the old object is only removed. Each scene object has a <see cref="HostEngineContainer"/>, which lets the object appear and
-        /// disappear.
+        /// the old object is only removed.
         /// </summary>
         public override void Update(Entity entity)
         {
@@ -31,8 +30,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             oldContainer?.Disappear(fadeOut: stage.IsShowing && isOnCurrentMap);
             if (template == null) return;
 
-            var newObject = root.Make(entity.Name, template.Build);
-            var newContainer = newObject.Find<HostEngineContainer>();
+            var newContainer = root.Make(entity.Name, template.Build).Find<HostEngineContainer>();
             component.HostEngineContainer = newContainer;
             if (newContainer == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {template.Key}");
             newContainer?.Appear(template, isInView: stage.IsShowing, replacedOtherVariant: oldContainer != null, component.FadeInDelay);

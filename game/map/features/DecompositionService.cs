@@ -59,11 +59,9 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     /// </summary>
     protected override void AddComponents()
     {
-        foreach (var (mainEntityConfig, elementsOfArea) in Repository.decompositionConfigs)
+        foreach (var (placeholder, elementsOfArea) in Repository.decompositionConfigs)
         {
-            // The main entity is a placeholder: it shows the whole area until the area's elements are loaded.
-            var mainEntity = World[mainEntityConfig.mainEntity];
-            var loadingProgress = World.Add<DecompositionComponent>(mainEntity);
+            var loadingProgress = World.Add<DecompositionComponent>(World[placeholder.mainEntity]);
             loadingProgress.ElementsToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
             foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;
         }

@@ -35,7 +35,7 @@ public sealed class BuoyancySimulator : Component
     {
         if (HasYOscilation)
         {
-            float lift = AdvanceHeave();
+            float lift = Advance(ref heave, YPeriod, YAmplitude, hasRandomDirection: true);
 
             // Move by the difference, because others may move the object too.
             Object.Position += Vector3.UnitY * (lift - currentLift);
@@ -43,20 +43,11 @@ public sealed class BuoyancySimulator : Component
         }
         if (HasRotOscilation)
         {
-            float rollAngle = AdvanceRoll();
-            float pitchAngle = AdvancePitch();
+            float rollAngle = Advance(ref roll, RotPeriod, RotAmplitude, hasRandomDirection: false);
+            var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
+            float pitchAngle = Advance(ref pitch, pitchPeriod, RotAmplitude, hasRandomDirection: true);
             Object.Rotation = Facing.ToQuaternion(new(pitchAngle, 0, rollAngle));
         }
-    }
-
-    float AdvanceHeave() => Advance(ref heave, YPeriod, YAmplitude, hasRandomDirection: true);
-    float AdvanceRoll() => Advance(ref roll, RotPeriod, RotAmplitude, hasRandomDirection: false);
-
-    /// <summary>The object rocks forward and back more slowly than to the sides.</summary>
-    float AdvancePitch()
-    {
-        var slowPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);
-        return Advance(ref pitch, slowPeriod, RotAmplitude, hasRandomDirection: true);
     }
 
     /// <summary>Lets the swing go on by one frame. When it has ended, a new random swing begins.</summary>

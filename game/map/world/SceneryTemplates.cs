@@ -123,13 +123,11 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, overlay));
         }
 
-        // The container fades out an area that disappears. A ruined area first stays visible until green ground has covered it.
+        // When an area is restored, its old ground stays visible until green ground has covered it. Greening animates this, so the new area
+        // doesn't fade in.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         double fadeOutDelay = isRuinedArea ? Greening.SpreadSeconds : 0;
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = fadeOutDelay });
-
-        // No area fades in. Instead, Greening animates the change from the ruined area to the restored one: the ruins shrink, green ground
-        // spreads, and the new plants and buildings grow.
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];
         o.Add(new Greening(container, look, ground, things));
     }
@@ -141,8 +139,6 @@ static class SceneryTemplates
             float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
             new ThingFigure(o, cloud).Item.Add(new Drift(phase));
         }
-
-        // HostEngineContainer fades the mist in and out.
         o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
     }
 }

@@ -105,8 +105,7 @@ sealed class Portrait(int side) : Component
     {
         if (shownPerson == null) return;
         float shareInside = Math.Min(arrivedShare, dialogueVisibility);
-        float distanceToEdge = SlideDistance + extraWidth;  // the edge of a wider window is farther away
-        float slide = (1 - shareInside) * distanceToEdge;
+        float slide = (1 - shareInside) * (SlideDistance + extraWidth);  // the edge of a wider window is farther away
         float shift = Math.Min(extraWidth, MaxShift);  // in a wider window the characters stand a little further outside
         float x = distance + shownPerson.Outward + shift + slide;  // Outward: a character with a long body needs more room
         Object.Position = new(side * x, -shownPerson.Sink, 0);  // the feet are below the edge of the screen

@@ -114,10 +114,8 @@ public sealed class TaskCutSceneController : Component
             float scale = ScaleOf(closeUp);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
 
-            // The picture grows around its pivot, which lies a little above the picture's middle. So place the pivot a little above the
-            // middle of the screen.
-            float pivotAboveMiddle = canvas.Size.Y * zoomCentreAboveMiddle;
-            closeUp.Sprite.Object.Position = new(0, pivotAboveMiddle, 0);
+            // The picture grows around its zoom centre, which lies above its middle. So place that point above the middle of the screen.
+            closeUp.Sprite.Object.Position = new(0, canvas.Size.Y * zoomCentreAboveMiddle, 0);
         }
     }
 

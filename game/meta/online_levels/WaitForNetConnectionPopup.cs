@@ -39,8 +39,7 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
     {
         yield return Wait.Frame;  // the dialog appears before the first attempt
 
-        // Start a download each second. The first download that succeeds closes this dialog, which also ends the loop. The dialog ignores
-        // the answers to the other downloads.
+        // Start a download each second, even if the last one is still running. The first that succeeds closes the dialog and ends the loop.
         for (attempt = 1; attempt <= MaxAttempts; attempt++)
         {
             Run.Watch(TryToDownload(downloader), "the download of a level");

@@ -16,8 +16,6 @@ sealed class OwedScenes : Component
     protected override void Enabled()
     {
         player = MetaContainer.ScenarioPlayer!;
-
-        // Some scenes show a cosmetic that was won. When such a scene begins, the cosmetic isn't owed any more.
         player.Begun += RemoveFromOwedRewards;
 
         // The reward dialogs call these.

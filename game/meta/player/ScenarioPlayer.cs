@@ -110,15 +110,12 @@ public sealed class ScenarioPlayer : Component
         Begin(PlayRequests());
     }
 
-    /// <summary>Plays all requested tasks, one after the other.</summary>
     IEnumerator<Wait> PlayRequests()
     {
-        // Wait until the map is built, and no preview of a prize is open.
+        // Wait until the map is built and no preview is open. A preview can move the camera and open another map, so wait until this is
+        // undone, too.
         while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsPreviewOpen) yield return Wait.Frame;
-
-        // A preview can move the camera and open another map. Wait until both changes are undone.
         yield return Wait.For(MetaContainer.TaskRunLogic!.FinishReturning());
-
         while (requests.TryPeek(out var request))
         {
             yield return Wait.For(ScenarioTask(request));
@@ -145,7 +142,8 @@ public sealed class ScenarioPlayer : Component
         yield return Wait.For(PlaySteps(steps, request.FirstStep, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));
         EndTask(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
-        yield return Wait.For(CloseScene());
+        CloseScene();
+        yield return Wait.EndOfFrame;  // the closed scene is drawn first, because Finished often opens a dialog
         request.Finished?.Invoke();
 
         // The listeners of Ended continue the story, so wait until the player has closed all dialogs.
@@ -199,25 +197,15 @@ public sealed class ScenarioPlayer : Component
         for (StepIndex = firstStep; StepIndex < steps.Count; StepIndex++)
         {
             var step = new StoryStep(steps[StepIndex], this, autoPlay);
-
-            // A skip ends before a step that asks the player for something.
             if (skipState == SkipState.BehindCurtain && step.AsksPlayer)
             {
                 EndSkip();
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            if (skipState == SkipState.BehindCurtain)
-            {
-                yield return Wait.For(step.GoToItsMap());
-                step.JumpToEnd();
-            }
-            else
-            {
-                yield return Wait.For(PlayStep(step));
-                bool wasSkippedDuringStep = skipState == SkipState.BehindCurtain;
-                if (wasSkippedDuringStep) step.JumpToEnd();
-            }
+            if (skipState == SkipState.BehindCurtain) yield return Wait.For(step.GoToItsMap());
+            else yield return Wait.For(PlayStep(step));
+            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();  // also if the skip has begun during this step
             SaveStep(step.Step);
         }
         if (skipState == SkipState.BehindCurtain) EndSkip();
@@ -257,7 +245,7 @@ public sealed class ScenarioPlayer : Component
         LastStepEnded(task);
     }
 
-    static IEnumerator<Wait> CloseScene()
+    static void CloseScene()
     {
         Scenery.Dialogue.FullClearDialog();
         Scenery.CloseUp.FadeOutCutSceneImage();
@@ -266,7 +254,6 @@ public sealed class ScenarioPlayer : Component
         Camera.StopGlideAndZoom();
         Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();
-        yield return Wait.EndOfFrame;  // the scene counts as closed when these changes have been drawn
     }
 
     /// <summary>

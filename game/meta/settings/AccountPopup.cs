@@ -68,8 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // The upload has failed. During an upload, the game signs the player out if the server says that the account is linked to another
-        // garden.
+        // The upload has failed. If the account is linked to another garden, the failed upload has signed the player out.
         bool isLinkedToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

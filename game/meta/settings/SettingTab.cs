@@ -78,7 +78,10 @@ sealed class SettingTab : BaseTab
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
-        LogSignOutRequest();
+        // In the log, these two texts mean that the player is asked whether to sign out.
+        Run.Note("Signing Out I'm From Setting Tab");
+        Run.Note("Sign Out Part 1");
+
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
         dialog.SetConfig(
             AccountPopup.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), whenNo: null, whenClosed: null,
@@ -86,12 +89,6 @@ sealed class SettingTab : BaseTab
             yesText: LocalizationTerms.Fixed.Answer.Continue,
             noText: LocalizationTerms.Fixed.Answer.Cancel,
             titleTextMessage: LocalizationTerms.Fixed.Account.SignOutShortTitle);
-    }
-
-    static void LogSignOutRequest()
-    {
-        Run.Note("Signing Out I'm From Setting Tab");
-        Run.Note("Sign Out Part 1");
     }
 
     static void OpenFrequentlyAskedQuestions()

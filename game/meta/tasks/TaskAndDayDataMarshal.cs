@@ -82,8 +82,6 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
 
         List<int> wereGiven = [.. GiftsOf(day).Select(gift => Store.IsRewardGiven(day, gift.Percent) ? 1 : 0)];
-
-        // Leave out the zeros at the end. When the save is restored, a gift without a value counts as not given.
         int lastGivenGift = wereGiven.LastIndexOf(1);
         if (lastGivenGift >= 0) DayRewards[day] = wereGiven[..(lastGivenGift + 1)];
     }

@@ -33,8 +33,6 @@ sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
     public bool IsJobExecutionDone()
     {
         if (IsLoading) lastLoadingTime = run.Clock.Time;
-
-        // After the last loading, the map still needs a moment to create the loaded objects and put them in their places.
         if (run.Clock.Time - lastLoadingTime < PlacementSeconds) return false;
 
         // Remove garbage now rather than while the player is doing something. Simulated games have no player who would notice.

@@ -75,7 +75,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
         ForgetProgress(today);
         StoreProgress(finished, halfFinished);
-        uncountedTasks.ForEach(story.AddTaskToDone);  // queues these tasks for the progress bar
+        uncountedTasks.ForEach(story.AddTaskToDone);  // the progress bar will count them
     }
 
     /// <summary>

@@ -101,11 +101,11 @@ static class Conversions
     /// </summary>
     static void ConvertDecoration(VariationConversionData row)
     {
-        var (oldDecoration, newDecoration, baseDecoration, isOldElementKept) = row;
+        var (oldDecoration, newDecoration, baseDecoration, isOldOneStillVisible) = row;
         var (oldElement, oldVariant) = oldDecoration;
         if (!IsWon(oldElement, oldVariant)) return;
 
-        Map.Visibility.SetVisibleState(oldElement, isOldElementKept);  // the conversion table says which old elements the map keeps
+        Map.Visibility.SetVisibleState(oldElement, isOldOneStillVisible);
         bool wasChosen = Map.Variation.GetCurrentVariationIndex(oldElement) == oldVariant;
         VariationEntityPair[] wonDecorations = [baseDecoration, newDecoration];
         foreach (var (element, variant) in wonDecorations)
