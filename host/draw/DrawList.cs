@@ -137,7 +137,8 @@ sealed class DrawList(Run run, bool forTouch = false)
         outer.Add(new()
         {
             Layer = block.Layer, Order = block.Order, Depth = projection.DepthOf(matrix), Group = inner,
-            Transform = projection.ToScreen(matrix, pixelsPerUnit), Alpha = alpha, IsInDraggableWorld = isInDraggableWorld,
+            Transform = projection.ToScreen(matrix, pixelsPerUnit), IsInDraggableWorld = isInDraggableWorld,
+            Alpha = alpha,  // only used if the group fades as one
         });
         return inner;
     }
