@@ -151,6 +151,8 @@ public sealed class LevelStepTests : ContentTest
         "\"t\":17,\"c\":9}]},\"sm\":{\"smi\":[{\"t\":1,\"p\":50}],\"sm\":[{\"t\":5,\"p\":50},")]
     [InlineData("\"t\":1,\"p\":50}]},\n\"gr\":[{\"c\":[{", "the target red wants 9, but the board gives 1",
         "\"t\":2,\"p\":50}]},\n\"gr\":[{\"c\":[{\"csi\":[{\"t\":1,\"p\":50}],")]
+    [InlineData("\"t\":1,\"p\":50}]},\n\"gr\":[{\"c\":[{", "the target red wants 9, but the board gives 2",
+        "\"t\":1,\"p\":50}]},\n\"gr\":[{\"c\":[{\"hcs\":true,\"csi\":[{\"t\":2,\"p\":50}],")]
     [InlineData("\"mv\":20", "takes 20 of 20 moves", "\"mv\":20,\"tom\":-20")]
     [InlineData("\"is\":true", "Nothing ever falls in")]
     [InlineData("\"c\":1,\"cc\":2", "column 1, row 0", "\"c\":6")]

@@ -75,9 +75,7 @@ static class TownChanges
             EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
             EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
         }
-
-        string? element = change.MapElementConfig;
-        if (element != null) SetLook(element, change.VariationElementConfig);
+        SetLook(change.MapElementConfig, change.VariationElementConfig);
     }
 
     /// <summary>Gives an element its final look and visibility.</summary>

@@ -67,14 +67,16 @@ static class SupplyChecks
         {
             var firstFill = level.SpawnItemTileInfos;
             var refills = level.RuntimeSpawnItem.Count > 0 ? level.RuntimeSpawnItem : firstFill;
-            var listsOfSpawners = level.CellDatas
-                .Where(cell => cell is { IsSpawnPoint: true, HasCustomSpawData: true, SpawnData.Count: > 0 })
-                .Select(cell => cell.SpawnData!);
-            List<IReadOnlyList<SpawnItemModel>> lists = [refills, .. listsOfSpawners];
+
+            // The level's list is only for spawners without a list of their own.
+            var lists = level.CellDatas
+                .Where(cell => cell is { IsCellExist: true, IsSpawnPoint: true })
+                .Select(cell => cell is { HasCustomSpawData: true, SpawnData.Count: > 0 } ? cell.SpawnData : refills)
+                .ToList();
 
             // If all entries of a list have reached their limits, a plain tile from the first-fill list falls in.
-            bool canRunOut = lists.Exists(list => list.All(entry => entry.hasMax || entry.targetLock));
-            if (canRunOut) lists.Add([.. firstFill.Where(CoreTypeHelper.IsSpwnTypeSolidColor)]);
+            bool canRunOut = lists.Exists(list => list.TrueForAll(entry => entry.hasMax || entry.targetLock || entry.percent == 0));
+            if (canRunOut) lists.Add(firstFill.FindAll(CoreTypeHelper.IsSpwnTypeSolidColor));
             return lists.SelectMany(list => list);
         }
 

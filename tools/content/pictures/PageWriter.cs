@@ -132,10 +132,7 @@ sealed class PageWriter(BuildContext context)
         return pagePixels;
     }
 
-    /// <summary>
-    /// How often the outermost pixels of a picture are repeated around it. The game smooths pictures. Without this, it would mix in the
-    /// empty pixels beside them.
-    /// </summary>
+    /// <summary>How often the outermost pixels of a picture are repeated around it.</summary>
     static int BorderWidthOf(PlacedPicture placed)
     {
         if (placed.HasTransparentRim) return 0;  // the empty pixels around it make its edges look smooth
