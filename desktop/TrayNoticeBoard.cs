@@ -5,8 +5,8 @@ namespace Wemble.Desktop;
 
 /// <summary>
 /// Shows notices on Windows, with an icon beside the clock. The icon stays until the player clicks it, the notice is cancelled or the game
-/// ends, because Windows removes the notice from its list together with the icon. Create it on the window's thread, which receives the
-/// clicks.
+/// ends, because Windows removes the notice from its list together with the icon. Create it on the thread of the game's window: only there
+/// do the clicks arrive.
 /// </summary>
 sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
 {

@@ -43,6 +43,7 @@ static class Shelves
 
     static Component Shelf(float width, Component[] cards) => Layers(
         Space(width + 8, 96).On("shop-shelf").At(.5f, 0, 0, ShopItem_V2.Height - 14),
+        // More than three cards are always small ones, which leave room for wider gaps.
         Row(cards.Length > 3 ? 28 : 20, cards).High(ShopItem_V2.Height).At(.5f, 0)).Size(width, ShelfHeight);
 
     /// <summary>Hides the card, and lets it drop onto its shelf after the delay.</summary>

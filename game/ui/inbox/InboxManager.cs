@@ -89,7 +89,7 @@ public sealed class InboxManager
 
     bool IsShown(Entry entry) => shownEntries.Exists(other => IsSame(entry.Identity, other.Identity));
 
-    /// <summary>Ids are compared as text. Data must be the same object.</summary>
+    /// <summary>Compares ids as text, but data by reference, because two rows may have equal data.</summary>
     static bool IsSame(object identity, object other) => identity is string ? identity.Equals(other) : ReferenceEquals(identity, other);
 
     public void TryForceUpdateInboxTabPresenter()
@@ -101,7 +101,7 @@ public sealed class InboxManager
     public void Redraw()
     {
         shownEntries.Clear();
-        Tab?.GotoEmptyMode();
+        Tab?.GotoEmptyMode();  // removes all rows
         TryForceUpdateInboxTabPresenter();
     }
 

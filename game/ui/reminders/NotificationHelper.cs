@@ -24,6 +24,7 @@ public static class NotificationHelper
         if (id != None) Run.Current.Get<Notices>().Cancel(id);
     }
 
+    /// <summary>Asks a new player to come back.</summary>
     public static int CreateUserFirstSession(int hours) =>
         Schedule(InActiveUserChannelId, Now.AddHours(hours), GeneralTitle, $"SessionBack/Text{DrawNumberUpTo(2)}");
 

@@ -25,7 +25,7 @@ sealed class MapStep : IBuildStep
         foreach (var (key, table) in new MapTables(maps, art, icons).All()) Write(key, table);
         Write("scenery", new MapScenery(context, maps, art).Describe());
 
-        // MapTables leaves out the things from older events, but the player can choose their looks too.
+        // MapTables requests no icons for the things from older events, but the player can choose their looks too.
         foreach (var thing in maps.OldEventItems.Where(thing => thing.Looks.Count > 1))
         {
             foreach (var look in thing.Looks) icons.Request(look.File);
@@ -66,7 +66,7 @@ sealed class MapStep : IBuildStep
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
         bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);
         if (element.Pace > 0 && !canMove) yield return $"'{name}' can't move: only pictures and puppets do";
-        // The game hides the placeholder of an area when the area's last element is loaded. Without elements, it would stay.
+        // A placeholder stands for an area until the area's last element is loaded. Without elements, it would stay forever.
         var elementsOfArea = MapTables.ElementsOfArea(element, maps);  // null if this element isn't a placeholder
         if (elementsOfArea is []) yield return $"nothing belongs to the area '{name}': put something there";
     }
@@ -75,7 +75,7 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
         {
-            bool isScenery = plan.Scenery.Contains(thing.Name);  // another check looks at the pictures of all other things
+            bool isScenery = plan.Scenery.Contains(thing.Name);  // the pictures of elements are checked with them
             if (isScenery && art.Picture(thing.File) == null)
                 yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))

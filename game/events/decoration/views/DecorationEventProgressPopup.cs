@@ -22,7 +22,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     /// <summary>The number of decorations that the bar shows. It moves to the new number while the bar fills.</summary>
     float shownCount;
 
-    /// <summary>Gifts for up to this number of decorations have a tick.</summary>
+    /// <summary>Gifts on the bar have a tick if they need at most this many decorations.</summary>
     int giftsUnpackedUpTo;
 
     /// <summary>The gift that the player gets for the decoration just placed. Null or empty if there is none.</summary>
@@ -80,6 +80,6 @@ public sealed class DecorationEventProgressPopup : BasePopup
         return GiftUnpackerPopup.Show(owedRewards, skin: colour);
     }
 
-    /// <summary>The dialog may be removed before the player has unpacked the gift. The rewards are credited then.</summary>
+    /// <summary>If the dialog is removed before the player has unpacked the gift, credits the rewards that are left.</summary>
     protected override void Destroyed() => Gift?.CreditAll();
 }

@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.Map;
 
 /// <summary>
-/// Jobs that convert the items, characters and decorations which a player had on the old map. There, an item had states, numbered from 0.
-/// Now it is an element with variants, numbered from 1. So state 0 is variant 1.
+/// Jobs that convert the player's older items, characters and decorations. On the old map, an item had states, numbered from 0. Now it is
+/// an element with variants, numbered from 1. So state 0 is variant 1.
 /// </summary>
 static class Conversions
 {
@@ -42,7 +42,7 @@ static class Conversions
         }
     });
 
-    /// <summary>SAVE: the key must not change.</summary>
+    /// <summary>Gives players who have won a decoration the one that has replaced it. SAVE: the key must not change.</summary>
     public static MapJob Decorations => Repairs.Once("DecorationMapItemConverter", "is_decoration_conversion_done_key", () =>
     {
         var table = LoadTable<DecorationMapItemConversionRepository>("DecorationMapItemConversion");
@@ -68,7 +68,7 @@ static class Conversions
     static void ConvertItem(string element, string oldName, List<int> claimableVariants)
     {
         int oldState = MapItemPrefs.StateOf(oldName);
-        bool hasChosen = oldState > 0;
+        bool hasChosen = oldState > 0;  // state 0 is the item without decoration
 
         foreach (int variant in claimableVariants)
         {

@@ -19,7 +19,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>The order of the purchase for which the player is waiting now. <see cref="PurchaseAttempt"/> finishes it itself.</summary>
     public Order? OrderInPurchase { get; set; }
 
-    /// <summary>Orders that were settled here while no dialog was waiting for them. The player must still be told about them.</summary>
+    /// <summary>Settled orders that the player hasn't been told about yet.</summary>
     public List<Sale> UnseenSales { get; } = [];
 
     public bool IsBusy => !latestRound.IsCompleted;
@@ -38,7 +38,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>Resumes the orders one after the other, because a store's library may be able to do only one thing at a time.</summary>
     async Task ResumeAllAfter(Task previousRound)
     {
-        // A store may answer at once, and its answer may call ResumeAll again. By then latestRound must be set to this round.
+        // First let ResumeAll store this task in latestRound: a store may answer at once and call ResumeAll again.
         await Task.Yield();
         await previousRound;
         isNextRoundPlanned = false;
@@ -89,7 +89,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <returns>The step that failed. Null if the payment is consumed now.</returns>
     public async Task<PaymentProcessError?> VerifyAndConsume(Order order, PaymentConfigurationModel gateway)
     {
-        if (order.Stage == OrderStage.Consumed) return null;  // some stores consume a payment as soon as they are asked about it
+        if (order.Stage == OrderStage.Consumed) return null;  // some stores consume the payment during the purchase
 
         // If the game crashed after the payment was consumed, an order that isn't on the disk would be lost.
         if (!await Journal.Flush()) return PaymentProcessError.ConsumeFailed;

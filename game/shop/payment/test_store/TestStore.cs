@@ -7,7 +7,7 @@ namespace Wemble.Shop;
 sealed record StorePurchase(
     StoreState state, string sku = "", string order = "", string receipt = "", long amount = 0, string signature = "")
 {
-    /// <summary>The receipt that the game gets. Without a token if the player hasn't paid.</summary>
+    /// <summary>The receipt that the game gets. It has an empty token if the player hasn't paid.</summary>
     public StoreReceipt ReceiptForGame => new(sku, state == StoreState.Unpaid ? "" : receipt);
 }
 
@@ -55,7 +55,7 @@ sealed class TestStore(Run run)
 
     Task Delay(int seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), run.Clock);
 
-    /// <summary>Connecting always works. Null would mean a failure, so the result is an empty object.</summary>
+    /// <summary>There is nothing to do. The result is an empty object, because null would mean that the step has failed.</summary>
     public static Task<object?> Connect() => Task.FromResult<object?>(new());
 
     public static Task<StoreProduct[]?> Products(string store, IEnumerable<string> skus) =>
