@@ -6,8 +6,6 @@ namespace Wemble.Level;
 /// <summary>Starts a level: fills the board, tells the features, and removes the loading screen. Taps count only after that.</summary>
 public sealed class LevelStart(LevelManager level) : Component
 {
-    const float FullMusicVolume = 1;
-
     // The board grows to its full size while the loading screen disappears.
     const float BoardScaleAtStart = .86f;
     const double GrowSeconds = .55;
@@ -26,7 +24,7 @@ public sealed class LevelStart(LevelManager level) : Component
     /// </summary>
     protected override void Started()
     {
-        PlindoMusic.PlayMusicCore(FullMusicVolume, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
+        PlindoMusic.PlayMusicCore(targetVolume: 1, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
         Begin(ShowBoardAfterDelay());
         AnnounceLevel();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);

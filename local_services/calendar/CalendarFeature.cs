@@ -35,9 +35,10 @@ sealed class CalendarFeature : Feature
                 },
             },
         },
+        // Some events are "Active" as soon as they are announced, so that the game shows the time until their start.
         state_display = period.Runs(now) || period.IsListedOnceAnnounced ? "Active" : "Announced",
         update_date = period.Announced ?? period.Start,
-        state = period.Runs(now) ? 2 : 1,  // the game only reads state_display
+        state = period.Runs(now) ? 2 : 1,  // the game doesn't read this
         pre_active_time = period.Announced ?? period.Start,
         start_time = period.Start,
         start_join_time = period.Start,

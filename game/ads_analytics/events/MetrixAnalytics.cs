@@ -37,7 +37,7 @@ public static class MetrixAnalytics
         SendRevenueEvent(price);
     }
 
-    public static void SendRepeatedPurchase() => SendEvent(Names.MetrixPurchaseSuccess);
+    public static void SendFreePurchase() => SendEvent(Names.MetrixPurchaseSuccess);
     public static void SendPurchaseFailed() => SendEvent(Names.MetrixPurchaseFailed);
 
     /// <summary>Reports a won level. Only some levels have a slug, and the others aren't reported.</summary>

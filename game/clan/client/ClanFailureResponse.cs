@@ -13,13 +13,12 @@ public sealed class ClanFailureResponse(HttpResponse response) : HttpResponse(re
     public static ClanFailureResponse Unsaved => new(new(UnsavedStatus, "") { IsFromServer = false });
 
     public bool IsUnsaved => StatusCode == UnsavedStatus && !failure.IsFromServer;
-    bool IsRefused => StatusCode is >= 400 and <= 499 && failure.IsFromServer;
 
     /// <summary>Why the server has refused the request. Null if it hasn't, or if it gave no reason.</summary>
     public ForbiddenActionError? ClientForbiddenActionError => failure.ClientForbiddenActionError;
 
     /// <summary>Whether the server may have done what was requested, for example because only the reply was lost.</summary>
-    public bool IsOutcomeUnknown => !IsUnsaved && !IsRefused;
+    public bool IsOutcomeUnknown => !IsUnsaved && !failure.IsRefusal;
 
     public override string ToString() => failure.ToString();
 }

@@ -98,7 +98,7 @@ public static class ABTestRepository
 
     /// <summary>Whether the save has a limit of hearts from the server. This version only reads it.</summary>
     public static bool HasHeartCount() => Prefs.Has(HeartCountKey);
-    public static int MaxHeartCount => Math.Max(Stored.Int(HeartCountKey, LowestMaxHeartCount), LowestMaxHeartCount);
+    public static int MaxHeartCount => Stored.Count(HeartCountKey, min: LowestMaxHeartCount);
     public static void SaveHeartCount(int count) => Prefs.Set(HeartCountKey, count);
     public static void RemoveHeartMax() => Prefs.Delete(HeartCountKey);
 

@@ -132,14 +132,12 @@ public sealed class MetaDataRepository(Run run)
     /// <summary>Doesn't save: the callers change more values, and those are saved together with this one.</summary>
     public void RemoveTwoStepTaskProgress(TaskModel task) => prefs.Delete(FirstPartKeyPrefix + task.Id);
 
-    bool IsInFirstPart(TaskModel task) => task.IsTwoStepTask && GetTwoStepTaskProgress(task) != 1;
+    /// <summary>Whether the task has two parts, and the first was played. This stays true when the whole task is finished.</summary>
+    public bool IsFirstPartFinished(TaskModel task) => task.IsTwoStepTask && GetTwoStepTaskProgress(task) == 1;
+    bool IsInFirstPart(TaskModel task) => task.IsTwoStepTask && !IsFirstPartFinished(task);
 
     /// <summary>Returns the steps of the part that is played next.</summary>
-    public List<Step> StepsToPlay(TaskModel task)
-    {
-        bool isSecondPart = task.IsTwoStepTask && !IsInFirstPart(task);
-        return isSecondPart ? task.TaskStep2 : task.TaskStep;
-    }
+    public List<Step> StepsToPlay(TaskModel task) => IsFirstPartFinished(task) ? task.TaskStep2 : task.TaskStep;
 
     public bool HasDayProgress(int day) => prefs.Has($"Task_Day_{day}_Progress");
 

@@ -10,8 +10,7 @@ public sealed class JwtCommunicationFailureResponse : HttpResponse
     public JwtCommunicationFailureResponse(HttpResponse response) : base(response.StatusCode, response.RawBody)
     {
         IsFromServer = response.IsFromServer;
-        bool isRefusal = IsFromServer && StatusCode is >= 400 and <= 499;
-        if (!isRefusal) return;
+        if (!IsRefusal) return;
         try
         {
             var body = StoredJson.Read<Body>(RawBody);
@@ -25,6 +24,7 @@ public sealed class JwtCommunicationFailureResponse : HttpResponse
         }
     }
 
+    public bool IsRefusal => IsFromServer && StatusCode is >= 400 and <= 499;
     public ForbiddenActionError? ClientForbiddenActionError { get; }
 
     public override string ToString() =>

@@ -16,7 +16,7 @@ static class OlderOfferReports
     /// <summary>A free pack is reported as a purchase too, but without revenue.</summary>
     static void ReportFreePack(bool isFirst, ProgressiveOfferCardConfig pack)
     {
-        MetrixAnalytics.SendRepeatedPurchase();
+        MetrixAnalytics.SendFreePurchase();
         GameAnalytics.SendPurchaseItemNoneValue(isFirst);
         AdjustAnalytics.SendEvent(isFirst ? pack.adjustKey : pack.adjustKeySecond);
     }

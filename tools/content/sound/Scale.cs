@@ -16,7 +16,7 @@ sealed class Scale
         ["five"] = [0, 200, 400, 700, 900],
     };
 
-    const double LowestGHertz = 24.4997;
+    const double HertzOfG0 = 24.4997;
 
     readonly int[] stepCents;
     readonly double firstHertz;
@@ -28,7 +28,7 @@ sealed class Scale
     }
 
     /// <summary>The notes G A B D E. Almost all tunes have them in their scale. Sounds use them, so that they fit to the tunes.</summary>
-    public static Scale Default { get; } = new(modes["five"], LowestGHertz);
+    public static Scale Default { get; } = new(modes["five"], HertzOfG0);
 
     public static IEnumerable<string> Modes => modes.Keys;
 
@@ -53,7 +53,7 @@ sealed class Scale
     {
         int nearest = NearestStep(hertz);
         int wholeSteps = (int)Math.Floor(steps);
-        // The pitch moves as far as its nearest note of the scale would. A fraction of a step ends between the notes low and high.
+        // The nearest note moves to low, plus the fraction of the way to high. The pitch moves by the same interval.
         double low = Hertz(nearest + wholeSteps), high = Hertz(nearest + wholeSteps + 1);
         return hertz * low * Math.Pow(high / low, steps - wholeSteps) / Hertz(nearest);
     }

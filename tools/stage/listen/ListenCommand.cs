@@ -18,7 +18,6 @@ static class ListenCommand
     const double SecondsAfterEnd = 15;
 
     const double MaxSecondsToDialog = 60;  // from the end of a level to the dialog about it
-    const double MaxSecondsOfATask = 400;
     const double MaxSecondsOfAFade = 1.5;  // from one tune to the next
 
     public static int Run(Options options)
@@ -82,7 +81,7 @@ static class ListenCommand
         {
             spectator.AnswerIfReady();
             return player.Playing != task;
-        }, MaxSecondsOfATask);
+        }, Screening.MaxSecondsOfATask);
         if (!hasEnded) throw new TimeoutException($"Task {task.Id} stands still in its step {player.StepIndex}.");
     }
 

@@ -16,7 +16,6 @@ public sealed class LosePopup : BasePopup
     public const string Path = "popups/lose";
 
     const int MovesOfMoveCard = 5;
-    const float FullMusicVolume = 1;
     const double SecondsUntilExplained = .1;
     const float NarrowPanel = 880, WidePanel = 1000, PanelEdge = 54, RoomAbove = 230;
     const float UpperHeight = 204, WarningHeight = 48;
@@ -227,7 +226,7 @@ public sealed class LosePopup : BasePopup
     {
         if (IsClosing) return;
         CloseAndThen(continueLevel);
-        PlindoMusic.PlayMusicCore(FullMusicVolume, fromStart: false);
+        PlindoMusic.PlayMusicCore(targetVolume: 1, fromStart: false);
     }
 
     /// <param name="next">Called when the dialog is out of sight. Must remove all dialogs, because this one isn't removed here.</param>

@@ -22,7 +22,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
 
         // A task can have two parts. If the player has finished the first part of one of the other tasks, that part stays finished.
-        List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsFirstPartFinished)];
+        List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(story.IsFirstPartFinished)];
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
@@ -63,8 +63,6 @@ sealed class ScenarioResetJob : IMapInitializationJob
     DayModel GetDay(int number) => story.FindDayModel(number) ?? throw new InvalidDataException($"Day {number} of the story is missing.");
 
     IEnumerable<TaskModel> TasksUpToDay(int lastDay) => Enumerable.Range(1, lastDay).SelectMany(number => GetDay(number).Tasks);
-
-    bool IsFirstPartFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
 
     /// <summary>Forgets the stored progress, and stores these tasks as finished and half finished instead.</summary>
     void ReplaceProgress(DayModel today, IEnumerable<TaskModel> finishedToday, List<TaskModel> finished, List<TaskModel> halfFinished)

@@ -56,9 +56,8 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         var replay = new StepReplay(replayedElements: elements);
         foreach (var task in tasks)
         {
-            bool isFirstPartFinished = task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
             if (story.IsTaskFinished(task)) replay.Play(task.AllSteps);
-            else if (isFirstPartFinished) replay.Play(task.TaskStep);  // only the first part
+            else if (story.IsFirstPartFinished(task)) replay.Play(task.TaskStep);  // only the first part
         }
     }
 
