@@ -64,8 +64,8 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            float weakening = distance / radius;  // from 0 at the centre to 1 at the edge
-            float strength = radius - weakening;  // larger explosions push harder
+            float strengthAtCentre = radius;  // larger explosions push harder
+            float strength = strengthAtCentre - distance / radius;  // at the edge, 1 less than at the centre
             var push = fromCentre * force * strength * strength;
             cell.CurrentItem!.Push(push);
         }
