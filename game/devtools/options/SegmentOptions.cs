@@ -40,7 +40,8 @@ sealed class SegmentOptions(Run run)
 
     void RecordChosenProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int index = StorePackages - 1;  // the first product has number 1
+        int productNumber = StorePackages;  // 1 is the first product
+        int index = productNumber - 1;
         int lastIndex = products.Count - 1;
         if (index > lastIndex) throw ProductNotFound(lastIndex);
         if (index < 0)

@@ -65,19 +65,17 @@ public sealed class EndlessTreasureLogic(Run run)
         UpdateGreeting();
     }
 
-    /// <summary>
-    /// Continues a period that ended too early because the clock was wrong. If one of the two periods began because the clock was set back,
-    /// a card that was taken in one of them counts as taken in both.
-    /// </summary>
+    /// <summary>Continues a period that ended too early because the clock was wrong.</summary>
     static void ContinueInterruptedPeriod()
     {
+        // TryReopen replaces the stored values by those of the period that continues.
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
         bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
+        wasClockSetBack |= EndlessTreasurePrefs.WasClockSetBack;
 
-        // The stored values, also WasClockSetBack, are now those of the reopened period.
-        bool cardsCountInBoth = wasClockSetBack || EndlessTreasurePrefs.WasClockSetBack;
-        if (cardsCountInBoth) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
+        // Cards that were taken stay taken, so that nobody gets the same cards twice by setting the clock back and forth.
+        if (wasClockSetBack) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
     /// <summary>
@@ -98,8 +96,8 @@ public sealed class EndlessTreasureLogic(Run run)
     bool HasClockBeenSetBack() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>
-    /// Replaces the stored period by the one that is running now. Cards that the player has taken stay taken, and the treasure's dialog
-    /// doesn't open by itself twice within a day.
+    /// Called when the clock was set back and the stored period therefore lies in the future. Replaces the stored period by the one that is
+    /// running now. Cards that the player has taken stay taken, and the treasure's dialog doesn't open by itself twice within a day.
     /// </summary>
     void ReplaceByCurrentPeriod()
     {

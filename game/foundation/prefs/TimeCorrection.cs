@@ -16,6 +16,10 @@ static class TimeCorrection
 
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
+    /// <summary>
+    /// Corrects a stored time that is later than possible. Either the clock was wrong when the time was stored, or the clock is wrong now
+    /// and the stored time is right. So the original time is remembered, and counts again when the clock has reached it.
+    /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, in ticks or seconds. Each name must always use the same unit.</param>
     /// <param name="latest">The latest time that can be right, for example now.</param>

@@ -16,7 +16,7 @@ sealed class OwedScenes : Component
     protected override void Enabled()
     {
         player = MetaContainer.ScenarioPlayer!;
-        player.Begun += RemoveFromOwedRewards;
+        player.Begun += OnSceneBegun;
 
         // The reward dialogs call these.
         Run.Get<Story>().PlayTask = task => Play(task.Id);
@@ -25,12 +25,15 @@ sealed class OwedScenes : Component
 
     protected override void Disabled()
     {
-        player.Begun -= RemoveFromOwedRewards;
+        player.Begun -= OnSceneBegun;
         Run.Get<Story>().PlayTask = null;  // FindTask stays, because it also works while the map is closed
     }
 
-    /// <summary>Once its scene has begun, the cosmetic isn't owed any more: the scene itself continues after a restart.</summary>
-    void RemoveFromOwedRewards(TaskModel task) => OwedRewards.RemoveCosmetic(task.Id);
+    /// <summary>
+    /// If the scene shows a won cosmetic, the cosmetic isn't owed any more, because the scene continues after a restart even if the game is
+    /// closed now.
+    /// </summary>
+    void OnSceneBegun(TaskModel scene) => OwedRewards.RemoveCosmetic(scene.Id);
 
     void Play(int taskId)
     {
