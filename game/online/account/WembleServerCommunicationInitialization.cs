@@ -29,7 +29,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         {
             container.Run.Note("Internet Is Not Reachable So the jwt is not initialized");
             connectionResult.SetResult(false);
-            return;
+            return;  // if an earlier call of Setup is still trying to connect, it goes on
         }
         setupCount++;
         int setupNumber = setupCount;  // both tasks below end when a newer call of Setup has raised the count

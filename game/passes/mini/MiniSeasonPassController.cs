@@ -174,12 +174,25 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
     internal void OpenTrackIfTicketIsPaid()
     {
-        bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
+        bool hasTicket = TryToGetTicket(out var giftsTakenBefore);
         if (!hasTicket) return;
-        IncreaseHeartAndSetAsPurchased();
-        MarkPremiumGiftsAsTaken(giftsTakenWithTicket);
+        IncreaseHeartAndSetAsPurchased();  // opens the premium track
 
-        // If the start of this running pass lies in the future, the clock is or was wrong. The ticket then stays valid for another pass.
+        // If a wrong clock has started two passes, the same ticket opens both, but the player gets each gift only once.
+        MarkPremiumGiftsAsTaken(giftsTakenBefore);
+        MarkTicketAsUsedUnlessClockIsWrong();
+    }
+
+    /// <summary>Gets a paid ticket for this pass. If the premium track is open already, the player keeps their spare tickets.</summary>
+    /// <param name="takenGifts">The steps whose premium gifts the player has already taken with this ticket.</param>
+    bool TryToGetTicket(out IEnumerable<int> takenGifts) =>
+        Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out takenGifts);
+
+    /// <summary>
+    /// If the start of the running pass lies in the future, the clock is or was wrong. The ticket then stays valid for another pass.
+    /// </summary>
+    void MarkTicketAsUsedUnlessClockIsWrong()
+    {
         if (!Stored.IsInFuture(PassStart)) Tickets.MarkAsUsed(PassStart);
     }
 

@@ -88,21 +88,22 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the stored one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var offerBeforeReopening = StoredOffer;
-        var historyBeforeReopening = PersistentDataModel.History;
+        var replacedOffer = StoredOffer;
+        var latestHistory = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        LoadPersistentDataFromPrefs();  // StoredOffer is now the reopened offer, and History is as it was when that offer ended
-
-        // If a payment was confirmed after the reopened offer had ended, only historyBeforeReopening has the paid card.
-        PersistentDataModel.History = historyBeforeReopening;
-        if (offerBeforeReopening.Key != "") PersistentDataModel.History[offerBeforeReopening.Key] = offerBeforeReopening;
+        LoadPersistentDataFromPrefs();  // loads the reopened offer, but also an old history
+        PersistentDataModel.History = latestHistory;
+        if (replacedOffer.Key != "") PersistentDataModel.History[replacedOffer.Key] = replacedOffer;
         UpdateReopenedOfferFromHistory();
         Save();
     }
 
-    /// <summary>If the history has newer progress in the reopened offer, the offer continues with that progress.</summary>
+    /// <summary>
+    /// If the history has newer progress in the reopened offer, the offer continues with that progress. For example, the player's payment
+    /// for a card was confirmed after the offer had ended.
+    /// </summary>
     void UpdateReopenedOfferFromHistory()
     {
         var history = PersistentDataModel.History;
@@ -215,7 +216,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
     bool TryToStoreServerOffer()
     {
-        SwitchToServerOffer();
+        if (IsServerOfferStored) PersistentDataModel.History.Remove(DataModel.Key);  // progress from other weeks isn't needed any more
+        else SwitchToServerOffer();
+
         if (!StoredOffer.SegmentInitialized)
         {
             StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();
@@ -230,7 +233,6 @@ public sealed class ProgressiveOfferContainer(Run run)
     void SwitchToServerOffer()
     {
         PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
-        if (IsServerOfferStored) return;  // earlierProgress is from another week, and the player begins from zero each week
         PutStoredOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);
