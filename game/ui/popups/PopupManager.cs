@@ -56,9 +56,8 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool didRequestsWait = mustRequestsWait;
-        mustRequestsWait = true;
-        scene?.OnDialogOpenedOrClosed(hasOpened: true);
+        bool wasBusy = mustRequestsWait;
+        SetBusy(true);
         if (playWithSound) PlayOpenSFX();
         try
         {
@@ -69,11 +68,16 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
-            mustRequestsWait = didRequestsWait;
-            scene?.OnDialogOpenedOrClosed(hasOpened: didRequestsWait);
+            SetBusy(wasBusy);  // no dialog has opened
             throw;
         }
+    }
+
+    /// <summary>While the popup manager is busy with a dialog, further requests wait. The scene is told about each change.</summary>
+    void SetBusy(bool isBusy)
+    {
+        mustRequestsWait = isBusy;
+        scene?.OnDialogOpenedOrClosed(hasOpened: isBusy);
     }
 
     T Make<T>(Func<SceneObject, SceneObject> template) where T : BasePopup

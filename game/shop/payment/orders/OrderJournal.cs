@@ -189,11 +189,10 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // If the goods were lost with an earlier saved game, the player gets the goods again, but the sale was already reported.
-        bool isAlreadyReported = order.Stage == OrderStage.GiveGoodsAgain;
+        bool areGoodsGivenAgain = order.Stage == OrderStage.GiveGoodsAgain;
 
         // The seller is the feature that sold the product. A season pass, for example, now opens its golden track and reports the sale.
-        CallSeller(sale, isAlreadyReported);
+        CallSeller(sale, isAlreadyReported: areGoodsGivenAgain);
         OrderSettled?.Invoke(sale);
         return sale;
     }
