@@ -75,7 +75,8 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
         {
-            bool isScenery = plan.Scenery.Contains(thing.Name);  // the pictures of elements are checked with them
+            // Scenery is no element of the map, so the check of the elements doesn't find its missing pictures.
+            bool isScenery = plan.Scenery.Contains(thing.Name);
             if (isScenery && art.Picture(thing.File) == null)
                 yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))

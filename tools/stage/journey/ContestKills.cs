@@ -99,7 +99,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The player has won no items yet, so the first score in the race is 1.
+        // Players who haven't won any items begin the race with a score of 1.
         run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 
