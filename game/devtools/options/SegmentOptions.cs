@@ -38,6 +38,7 @@ sealed class SegmentOptions(Run run)
         else RecordChosenProduct([.. Shop.Catalogue.BuiltInProducts().OrderBy(product => product.isBundle)]);
     }
 
+    /// <summary>Records a test purchase of the product whose number a developer has entered.</summary>
     void RecordChosenProduct(List<Shop.ShopItemModel_V2> products)
     {
         int productNumber = StorePackages;  // 1 is the first product
