@@ -65,17 +65,19 @@ public sealed class EndlessTreasureLogic(Run run)
         UpdateGreeting();
     }
 
-    /// <summary>Continues a period that ended too early because the clock was wrong.</summary>
+    /// <summary>
+    /// Continues a period that ended too early because the clock was wrong. Normally, each period has its own cards. But if the player sets
+    /// the clock back, a replacement period begins, which shares its cards with the replaced period.
+    /// </summary>
     static void ContinueInterruptedPeriod()
     {
-        // TryReopen replaces the stored values by those of the period that continues.
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
+        bool wasReplacement = EndlessTreasurePrefs.IsReplacement;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
-        wasClockSetBack |= EndlessTreasurePrefs.WasClockSetBack;
 
-        // Cards that were taken stay taken, so that nobody gets the same cards twice by setting the clock back and forth.
-        if (wasClockSetBack) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
+        // The stored values are now those of the period that continues. Shared cards that were taken in either period stay taken.
+        bool shareCards = wasReplacement || EndlessTreasurePrefs.IsReplacement;
+        if (shareCards) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
     /// <summary>
@@ -106,7 +108,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
-        EndlessTreasurePrefs.WasClockSetBack = true;
+        EndlessTreasurePrefs.IsReplacement = true;
 
         long startOfFirstPeriod = Model.startTime;
         long passedPeriods = (long)(Now - startOfFirstPeriod) / PeriodSeconds;

@@ -13,12 +13,16 @@ sealed class OwedScenes : Component
 
     OwedRewards OwedRewards => Run.Get<OwedRewards>();
 
+    /// <summary>
+    /// For each won cosmetic, the player is owed a scene that puts the cosmetic into the town. While the map is open, reward dialogs can
+    /// play this scene at once.
+    /// </summary>
     protected override void Enabled()
     {
         player = MetaContainer.ScenarioPlayer!;
         player.Begun += OnSceneBegun;
 
-        // The reward dialogs call these.
+        // The reward dialogs find the cosmetic's scene with FindTask, and play the scene with PlayTask.
         Run.Get<Story>().PlayTask = task => Play(task.Id);
         Run.Get<Story>().FindTask = Run.Get<MetaDataRepository>().FindTask;
     }
