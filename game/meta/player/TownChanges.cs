@@ -63,21 +63,21 @@ static class TownChanges
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
-    /// <summary>
-    /// Begins a change of a decoration or an element. The player can choose both looks of the decoration from now on. The element gets the
-    /// look that it has at the beginning of the change.
-    /// </summary>
+    /// <summary>Gives the player the decoration that belongs to a change, and gives the changed element its first look.</summary>
     internal static void BeginChange(StaticItemConfig change)
     {
-        string? decoration = change.MapItemConfig;
-        if (decoration != null)
-        {
-            EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
-            EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
-        }
-
+        GiveDecoration(change);
         string? element = change.MapElementConfig;
         if (element != null) SetLook(element, change.VariationElementConfig);
+    }
+
+    /// <summary>If a decoration belongs to the change, the player wins both looks of the decoration.</summary>
+    static void GiveDecoration(StaticItemConfig change)
+    {
+        string? decoration = change.MapItemConfig;
+        if (decoration == null) return;
+        EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
+        EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
     }
 
     /// <summary>Gives an element its final look and visibility.</summary>

@@ -101,8 +101,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// If the history has newer progress in the reopened offer, the offer continues with that progress. For example, the player's payment
-    /// for a card was confirmed after the offer had ended.
+    /// Called when an offer that had ended too early goes on. If the player's payment for a card was confirmed after the end, only the
+    /// history contains that payment. So the offer continues with the progress from the history.
     /// </summary>
     void UpdateReopenedOfferFromHistory()
     {
@@ -216,23 +216,23 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
     bool TryToStoreServerOffer()
     {
-        if (IsServerOfferStored) PersistentDataModel.History.Remove(DataModel.Key);  // progress from other weeks isn't needed any more
-        else SwitchToServerOffer();
+        var serverOffer = DataModel;
+        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);  // the history is for offers that don't run
+        if (!IsServerOfferStored) SwitchToServerOffer(earlierProgress);
 
         if (!StoredOffer.SegmentInitialized)
         {
             StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();
             StoredOffer.SegmentInitialized = true;
         }
-        if (!HasAllCards(DataModel, [StoredOffer.StartSegmentID])) return false;
+        if (!HasAllCards(serverOffer, [StoredOffer.StartSegmentID])) return false;
         StoreTimesAndCards();
         return true;
     }
 
     /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>
-    void SwitchToServerOffer()
+    void SwitchToServerOffer(ProgressiveOfferPersistentData? earlierProgress)
     {
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
         PutStoredOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);
