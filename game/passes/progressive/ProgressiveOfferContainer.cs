@@ -89,13 +89,15 @@ public sealed class ProgressiveOfferContainer(Run run)
     void ReopenOfferAfterWrongClock()
     {
         var replacedOffer = StoredOffer;
-        var latestHistory = PersistentDataModel.History;
-        bool isReopened = Period.TryReopen();
-        if (!isReopened) return;
+        var history = PersistentDataModel.History;
+        bool isCopyRestored = Period.TryReopen();
+        if (!isCopyRestored) return;
 
-        LoadPersistentDataFromPrefs();  // loads the reopened offer, but also an old history
-        PersistentDataModel.History = latestHistory;
-        if (replacedOffer.Key != "") PersistentDataModel.History[replacedOffer.Key] = replacedOffer;
+        LoadPersistentDataFromPrefs();
+        if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
+
+        // The copy was saved when the offer ended. Cards whose payment was confirmed later are in the history, but not in the copy.
+        PersistentDataModel.History = history;
         UpdateReopenedOfferFromHistory();
         Save();
     }

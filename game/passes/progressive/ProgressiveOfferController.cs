@@ -122,7 +122,10 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return next is { IsSpecial: true };
     }
 
-    /// <summary>Marks a card as taken. If it earns the prize for the garden, <see cref="GiveGardenPrizeIfDue"/> gives it later.</summary>
+    /// <summary>
+    /// Marks a card as taken. If the next card is a special one, <see cref="GiveGardenPrizeIfDue"/> later gives the player the prize of the
+    /// special card. The last prize completes the offer.
+    /// </summary>
     void Take(ProgressiveOfferPersistentData progress, string key)
     {
         progress.Take(key, Cards);

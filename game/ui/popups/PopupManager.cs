@@ -56,8 +56,8 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool wasBusy = mustRequestsWait;
-        SetBusy(true);
+        bool wasDialogOpen = mustRequestsWait;  // requests for further dialogs wait while a dialog is open
+        SetDialogOpen(true);
         if (playWithSound) PlayOpenSFX();
         try
         {
@@ -68,16 +68,16 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            SetBusy(wasBusy);  // no dialog has opened
+            SetDialogOpen(wasDialogOpen);  // the new dialog couldn't be opened
             throw;
         }
     }
 
-    /// <summary>While the popup manager is busy with a dialog, further requests wait. The scene is told about each change.</summary>
-    void SetBusy(bool isBusy)
+    /// <summary>While a dialog is open, requests for further dialogs wait.</summary>
+    void SetDialogOpen(bool isOpen)
     {
-        mustRequestsWait = isBusy;
-        scene?.OnDialogOpenedOrClosed(hasOpened: isBusy);
+        mustRequestsWait = isOpen;
+        scene?.OnDialogOpenedOrClosed(hasOpened: isOpen);
     }
 
     T Make<T>(Func<SceneObject, SceneObject> template) where T : BasePopup

@@ -67,9 +67,14 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             giftStates[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             giftStates[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
+        HideTakenMegaPrizes();
+    }
+
+    void HideTakenMegaPrizes()
+    {
         int waitingMegaPrizes = SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward;
         bool wasMegaPrizeTaken = waitingMegaPrizes < shownMegaPrizes;
-        if (wasMegaPrizeTaken) shownMegaPrizes = waitingMegaPrizes;  // a new mega prize appears later, when the animated bar is full
+        if (wasMegaPrizeTaken) shownMegaPrizes = waitingMegaPrizes;
     }
 
     protected override Component Build()
