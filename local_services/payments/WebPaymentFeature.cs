@@ -65,9 +65,10 @@ sealed partial class WebPaymentFeature : Feature
 
         var page = new PaymentPage(world);
         bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;
-        if (isPaid && !wantsToPay) return page.Paid(isReload: !isFormValid);  // too late to cancel
-        if (!isPaid && wantsToPay) return page.Closed(status: 410);  // for example because the time to pay is over
+        if (wantsToPay && !isPaid) return page.Closed(status: 410);  // for example because the time to pay is over
+        if (!wantsToPay && isPaid) return page.Paid(isReload: !isFormValid);  // too late to cancel
 
+        // The player has paid or cancelled, as chosen on the page. Now the link leads the player back to the game.
         string? linkToGame = request.Field("link");
         if (linkToGame != null && ValidLinkToGame().IsMatch(linkToGame))
         {

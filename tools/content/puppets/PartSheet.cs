@@ -107,15 +107,15 @@ sealed partial class PartSheet(BuildContext context)
         AddLayer(part, look, layer);
     }
 
-    /// <summary>
-    /// Adds some shapes of a part as a layer. The layers of a body are called <c>body</c>, <c>body~</c>, <c>body~~</c> and so on.
-    /// </summary>
+    /// <summary>Adds some shapes of a part as a new layer.</summary>
     /// <param name="look">The look that the current picture gives to its parts.</param>
     void AddLayer(DrawnPart part, string look, List<XElement> shapes)
     {
         if (shapes.Count == 0) return;
+
+        // If this look already has a layer "body", the body's next layer is called "body~", then "body~~" and so on.
         string name = part.Name;
-        while (HasLook(name, look)) name += "~";
+        while (HasLayer(look, name)) name += "~";
 
         // If an earlier picture had this layer too, the layer keeps its place and gets another look.
         int index = parts.FindIndex(known => known.Name == name);
@@ -139,7 +139,8 @@ sealed partial class PartSheet(BuildContext context)
         return new(name, pivot, parent.Name == Whole ? "" : parent.Name);
     }
 
-    bool HasLook(string partName, string look) => parts.Exists(part => part.Name == partName && part.SvgByLook.ContainsKey(look));
+    /// <summary>Whether a look has a layer with this name.</summary>
+    bool HasLayer(string look, string name) => parts.Exists(part => part.Name == name && part.SvgByLook.ContainsKey(look));
 
     /// <summary>
     /// Reads a drawing, and sets <see cref="Size"/> and <see cref="pixelsPerUnit"/>. Returns null if it is no valid XML, which is reported
