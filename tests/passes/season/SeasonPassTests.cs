@@ -365,6 +365,19 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void MedalsAreExplainedInTheNextLevelIfTheLevelHasItsOwnLesson()
+    {
+        using var played = new PlayedLevel(number: 0);
+        SeasonActs.Join(played.Run, withLessons: true);
+        foreach (var (level, hasLesson) in new[] { (29, true), (30, false) })
+        {
+            played.Start(level);
+            played.Run.Play(2);
+            Assert.Equal((hasLesson, !hasLesson), (played.Level.tutorialShownInLevel, Spotlight.Shown != null));
+        }
+    }
+
+    [Fact]
     public void SeasonThatEndsWhileThePlayerIsAwayGivesItsPortraitAndGuests()
     {
         using var map = InSeason(new(20, 0, 0, 0), ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
