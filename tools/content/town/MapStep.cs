@@ -75,8 +75,9 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
         {
-            bool isScenery = plan.Scenery.Contains(thing.Name);  // the pictures of elements are checked with them
-            if (isScenery && art.Picture(thing.File) == null)
+            // The pictures of all other things are checked with their elements.
+            bool isSceneryOrMist = plan.Scenery.Contains(thing.Name) || thing.IsMist;
+            if (isSceneryOrMist && art.Picture(thing.File) == null)
                 yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))
                 yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";
