@@ -72,11 +72,17 @@ public abstract partial class CellContent
         Grid.CheerCharacter();
         PrepareForFlight();
         var flight = FlightTo(Grid.Targets.GetTargetPos(type, colour));
-        double delay = Grid.LevelManager.WinLocker.Count * DelayPerRunningEffect;  // each running effect holds the WinLocker
-        yield return Wait.For(flight.After(delay));
+        yield return Wait.For(flight.After(SecondsBeforeFlight()));
         Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
         RemoveFromBoard();
+    }
+
+    /// <summary>How long an item waits before it flies to its target: a short time for each effect that is still running.</summary>
+    double SecondsBeforeFlight()
+    {
+        int runningEffects = Grid.LevelManager.WinLocker.Count;  // each effect holds this lock while it runs
+        return runningEffects * DelayPerRunningEffect;
     }
 
     IEnumerator<Wait> FlyIntoBottle(IBottle bottle)

@@ -50,13 +50,23 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
 
         var lessonTap = LessonTaps.FindWantedTap(grid);
         if (lessonTap?.Button is { } button) new Hand(Run).TryTap(button);
-        else if (lessonTap?.Cell is { } lessonCell) grid.UserClickOnCell(lessonCell);  // a tool can also be used on crates
-        else if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
+        else
+        {
+            var cell = lessonTap?.Cell ?? ChooseCell(mind);
+            if (cell != null) grid.UserClickOnCell(cell);
+        }
 
         // If the tap did nothing, the grid is still settled, and this wait ends at once.
         yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesLeftBefore || grid.IsSettled);
 
         // No move was used: there was nothing to tap, or a lesson didn't allow the tap. Try again a little later.
         if (level.MoveCount == movesLeftBefore) yield return Wait.Seconds(SecondsBeforeRetry);
+    }
+
+    /// <returns>The cell that the mind wants to tap. Null if there is none, or if its item can't be tapped.</returns>
+    Cell? ChooseCell(IBotMind mind)
+    {
+        var cell = mind.Choose(grid);
+        return cell is { HasContent: true, CurrentItem.CanBeTapped: true } ? cell : null;
     }
 }

@@ -197,7 +197,7 @@ sealed class TapEstimate(Grid grid)
     {
         // These kinds give one item for each of their cells that the tap hits. Other pieces count only one hit for each tap.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
-        bool isNewHit = CountIfNotHitYet(piece, givesItemPerCell ? cell : null);
+        bool isNewHit = givesItemPerCell ? CountIfNotHitYet(piece, cell) : CountIfNotHitYet(piece);
         if (!isNewHit) return;
         if (piece is YarnBasket basket) Collect(ItemType.YarnItem, basket.BallColours.FirstOrDefault(), 1);
         else

@@ -17,10 +17,13 @@ static class OnlineSetup
         run.Get<Templates>().Register<TwoGardensPopup>(TwoGardensPopup.Path);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
 
-        // GardenDataMarshal has all progress, but saves from older versions of the game lack it.
         var cloud = run.Get<CloudSockets>();
+
+        // The game can still restore cloud saves from older versions, which have these two parts.
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
+
+        // Newer cloud saves have all progress in one part.
         cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), hasAllProgress: true));
 
         // Accounts, keys and downloads belong to this computer.

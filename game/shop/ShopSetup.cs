@@ -39,11 +39,11 @@ static class ShopSetup
             run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
         }
 
-        // Called when the player had two gardens, one here and one in the cloud, and one of them was discarded. Goods that were paid for
-        // only in the discarded one are given again in the other.
-        void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedGarden)
+        // Called when the player had two saved games, one on this computer and one in the cloud, and has discarded one of them. Goods that
+        // were paid for only in the discarded game are given again in the other game.
+        void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedSavedGame)
         {
-            run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);
+            run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedSavedGame);
 
             // This runs after the caller, which may request a restart. In that case, the goods are given after the restart.
             run.Post(() =>

@@ -68,15 +68,15 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         ShopByTimezone.CloseShopIfNotAllowed();  // depends on the build, the time zone and the player's level
-        if (StartReports.IsFirstStart) SkipMapConversion();
+        if (StartReports.IsFirstStart) MarkMapFormatAsCurrent();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // only in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
         if (Run.Get<Consent>().IsGiven) StartLoading();
         else AskForConsent();  // to the privacy policy
     }
 
-    /// <summary>New players have no map of an older version that must be converted.</summary>
-    static void SkipMapConversion()
+    /// <summary>Stores that a new player's map has the current format, so that the map isn't converted.</summary>
+    static void MarkMapFormatAsCurrent()
     {
         // A developer's request to replay the story is stored under the same key. Keep it.
         if (!ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();

@@ -31,6 +31,10 @@ sealed class Limiter
     /// <summary>The lowest gain that the effects had in the last call. 1 means that they weren't turned down.</summary>
     public float LowestEffectsGain { get; private set; } = 1;
 
+    /// <summary>
+    /// Adds the effects to the music, and turns the effects down where both together would be too loud. The sum comes out some milliseconds
+    /// later, so that the effects can become quieter gradually before a frame that is too loud.
+    /// </summary>
     /// <param name="output">Contains the newest music, and is filled with the delayed sum of music and effects.</param>
     public void AddEffects(Span<float> output, ReadOnlySpan<float> newEffects)
     {
@@ -42,7 +46,7 @@ sealed class Limiter
             float allowedRight = AllowedGain(output[right], newEffects[right]);
             AddAllowedGain(Math.Min(allowedLeft, allowedRight));
 
-            // The oldest frame comes out now, and the newest one takes its place.
+            // The oldest frame comes out now, and the newest one takes its place. The gain already falls if a later frame is too loud.
             float gainOfOldest = NextGain();
             int place = 2 * position;
             output[left] = StoreAndMixOldest(place, output[left], newEffects[left], gainOfOldest);

@@ -168,10 +168,7 @@ public sealed class Touch
         return areasUnderPixel;
     }
 
-    /// <summary>
-    /// Adds everything under a pixel to <see cref="areasUnderPixel"/>, beginning with what is in front. The map is left out if something in
-    /// a block with <see cref="Block.CoversMap"/> is in front of it, because a finger on a button must not drag the map.
-    /// </summary>
+    /// <summary>Adds everything under a pixel to <see cref="areasUnderPixel"/>, beginning with what is in front.</summary>
     /// <param name="isMapCovered">Whether something in front covers the map at this pixel.</param>
     void Collect(DrawGroup group, Vector2 pixel, ref bool isMapCovered)
     {
@@ -192,7 +189,7 @@ public sealed class Touch
             }
             if (entry.Component is not ITouched touched || !touched.Covers(pointInEntry)) continue;
             bool isMap = touched.IsBehindAll;
-            if (isMap && isMapCovered) continue;
+            if (isMap && isMapCovered) continue;  // a finger on a button must not drag the map behind the button
             areasUnderPixel.Add(entry.Component);
         }
         bool hasFoundSomething = areasUnderPixel.Count > countBefore;

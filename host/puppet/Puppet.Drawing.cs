@@ -128,12 +128,12 @@ public sealed partial class Puppet
     }
 
     /// <summary>
-    /// Returns a bone's position relative to the puppet's object. If there is no such bone, returns the object's own position, which is
-    /// zero.
+    /// Returns a bone's position relative to the puppet's object. If the bone's name is empty or unknown, returns zero, which is the
+    /// object's own position.
     /// </summary>
     Vector3 PositionOf(string bone)
     {
-        if (bone.Length == 0) return default;  // before the figure is asked for, because that would read it
+        if (bone.Length == 0) return default;
         var figure = Data?.Figure;
         if (figure == null) return default;
         int number = figure.FindBone(bone);

@@ -69,8 +69,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         figure.RestPose.CopyTo(current, 0);
 
         // 2. If the lowest track plays nothing, the puppet's rest animation. Some puppets have none.
-        var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
-        if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
+        var mainAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
+        if (mainAnimation == null && figure.RestAnimation >= 0) mainAnimation = PlayRestAnimation(time, data);
 
         // 3. The animations of all tracks. Higher tracks replace values of lower ones.
         foreach (var track in tracks)
@@ -86,8 +86,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         // 4. The positions that game code has chosen for some bones.
         if (chosenPositions != null) MoveToChosenPositions(data, tracks);
 
-        // 5. Automatic animations, such as blinking. Some are played only during certain animations of the lowest track.
-        PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");
+        // 5. Automatic animations, such as blinking. Some are played only during certain main animations.
+        PlayAutomaticAnimations(time, data, mainAnimation?.Name ?? "");
 
         // 6. If an animation has just begun, a mixture with the pose before it.
         if (time < fadeEnd)
@@ -148,8 +148,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     static float ProgressOnPath(Vector2 offset, Vector2 endOfPath) =>
         Math.Clamp(Vector2.Dot(offset, endOfPath) / endOfPath.LengthSquared(), 0, 1);
 
-    /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>
-    void PlayAutomaticAnimations(double time, PuppetData data, string lowestAnimationName)
+    /// <summary>Plays automatic animations, such as blinking, after random pauses and in addition to the puppet's main animation.</summary>
+    void PlayAutomaticAnimations(double time, PuppetData data, string mainAnimationName)
     {
         automaticStarts ??= [.. data.Animations.Select(_ => double.NegativeInfinity)];
         for (int i = 0; i < automaticStarts.Length; i++)
@@ -160,7 +160,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             if (isOver) automaticStarts[i] = time + PickPause(animation);  // it starts again after the pause
             bool isPausing = time < automaticStarts[i];
             if (isPausing) continue;
-            if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimationName)) continue;
+            if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(mainAnimationName)) continue;
             // Parts with a special look keep it: if the eyes are closed, a blink doesn't open them.
             figure.Motions[i].ApplyTo(time - automaticStarts[i], current, keepsSpecialLooks: true);
         }

@@ -63,17 +63,18 @@ public sealed class LayoutChecker(Run run)
         }
 
         var size = label.TextSize;
-        float emptyHeight = label.Size * EmptyHeightShare;
+        float emptyHeightAroundLetters = label.Size * EmptyHeightShare;
         var background = BackgroundOf(label);
         if (background != null)
         {
-            bool isTooLarge = size.X > background.Size.X + WidthTolerance || size.Y > background.Size.Y + emptyHeight;
-            if (isTooLarge) return $"{text} leaves its box";
+            bool isTooWide = size.X > background.Size.X + WidthTolerance;
+            bool isTooHigh = size.Y > background.Size.Y + emptyHeightAroundLetters;
+            if (isTooWide || isTooHigh) return $"{text} leaves its box";
         }
 
         if (scrolls) return null;  // the player can scroll it into the window
         var middleFromPivot = label.BoxSize * (new Vector2(.5f) - label.Pivot);
-        var sizeOfLetters = size with { Y = size.Y - emptyHeight };
+        var sizeOfLetters = size with { Y = size.Y - emptyHeightAroundLetters };
         return CrossesWindowEdge(middleFromPivot, sizeOfLetters, transform) ? $"{text} leaves the window" : null;
     }
 

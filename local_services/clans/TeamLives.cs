@@ -82,6 +82,7 @@ sealed class TeamLives(TeamContext context)
         context.People.AddHelpPoint(donor, asker);
         if (Person.IsResident(asker)) return;
 
+        // All lives for one request have the same bucket id, so the player's inbox shows them as one entry.
         string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucketId();
         Db.Run($"insert into team_lives (player, request, bucket, donor) values ({asker}, {request}, {bucket}, {donor})");
     }
@@ -91,7 +92,7 @@ sealed class TeamLives(TeamContext context)
     List<Life> UncollectedLives(long player) =>
         Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");
 
-    /// <summary>The lives that the player can collect.</summary>
+    /// <summary>The lives that the player can collect. All lives for one request are in one "bucket".</summary>
     public object Inbox(long player)
     {
         var buckets = new List<object>();

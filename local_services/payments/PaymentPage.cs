@@ -28,8 +28,8 @@ sealed class PaymentPage(World world)
         {page.Button(page.Bilingual("General/Utils/Cancel"), WebPaymentFeature.PagePath, [("answer", "cancel"), ("token", token), ("link", errorLink)], isQuiet: true)}
         """));
 
-    /// <param name="isFirstTime">False if the player has opened the page again after paying.</param>
-    public Reply Paid(bool isFirstTime) => Show(Html.Of($"<p>{page.Bilingual(Texts + (isFirstTime ? "Paid" : "PaidBefore"))}</p>"));
+    /// <param name="isReload">Whether the player has opened or reloaded the page after paying.</param>
+    public Reply Paid(bool isReload) => Show(Html.Of($"<p>{page.Bilingual(Texts + (isReload ? "PaidBefore" : "Paid"))}</p>"));
     public Reply Closed(int status) => Show(Html.Of($"<p>{page.Bilingual(Texts + "Closed")}</p>"), status);
 
     Reply Show(Html body, int status = 200) =>

@@ -42,7 +42,7 @@ sealed partial class WebPaymentFeature : Feature
             return hasProduct ? found : records.SetProduct(found, product.sku, product.Rial);
         });
         if (payment.Sku != product.sku || payment.State == PaymentState.Closed) return page.Closed(410);
-        if (payment.State != PaymentState.Unpaid) return page.Paid(isFirstTime: false);
+        if (payment.State != PaymentState.Unpaid) return page.Paid(isReload: true);
 
         string errorLink = errorDeepLink.TrimStart('$');  // games begin this link with a dollar sign
         return page.Offer(product, description, token, deepLink, errorLink);
@@ -65,9 +65,10 @@ sealed partial class WebPaymentFeature : Feature
 
         var page = new PaymentPage(world);
         bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;
-        if (isPaid && !wantsToPay) return page.Paid(isFirstTime: isFormValid);  // the player has paid before, so it is too late to cancel
-        if (!isPaid && wantsToPay) return page.Closed(status: 410);  // for example because the time to pay is over
+        if (wantsToPay && !isPaid) return page.Closed(status: 410);  // for example because the time to pay is over
+        if (!wantsToPay && isPaid) return page.Paid(isReload: !isFormValid);  // too late to cancel
 
+        // The player has paid or cancelled, as chosen on the page. Now the link leads the player back to the game.
         string? linkToGame = request.Field("link");
         if (linkToGame != null && ValidLinkToGame().IsMatch(linkToGame))
         {
@@ -76,7 +77,7 @@ sealed partial class WebPaymentFeature : Feature
             if (giveLinkToGame == null) return Reply.Redirect(linkToGame);
             giveLinkToGame(linkToGame);
         }
-        return isPaid ? page.Paid(isFirstTime: isFormValid) : page.Closed(status: 200);
+        return isPaid ? page.Paid(isReload: !isFormValid) : page.Closed(status: 200);
     }
 
     static Payment PayOrCancel(PaymentRecords records, Payment payment, bool wantsToPay)

@@ -524,7 +524,7 @@ public sealed class CloudSaveTests : InFolder
             // An order is settled while the garden is being uploaded.
             MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 1000));
             left = Garden();
-            a.Run.Play(async () => Assert.True(await signingOut));
+            a.Run.Play(async () => Assert.Equal(SignOutResult.SignedOut, await signingOut));
             world.Faults.Clear();
         }
         using (var a = Start("a"))
@@ -561,7 +561,8 @@ public sealed class CloudSaveTests : InFolder
         FirstPlayerMakesAnAccount();
         using var club = World.Simulated(world.Clock);
         PlayAt("a", toLevel: 40, then: map => SignIn(map, isNew: true), club);
-        PlayAt("a", then: map => map.Run.Play(async () => Assert.True(await MainContainer.SaveSystemManager.TryToSignOut())));
+        PlayAt("a", then: map => map.Run.Play(async () =>
+            Assert.Equal(SignOutResult.SignedOut, await MainContainer.SaveSystemManager.TryToSignOut())));
         Assert.Equal(40, LevelOnTheServer);
         Assert.True(PlayAt("a", club: club));
         Assert.False(PlayAt("a", then: _ => Assert.Equal(40, MapScene.Inventory.LastLevel), club: club));

@@ -30,6 +30,9 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
 
     int actionCount;
 
+    /// <summary>
+    /// Tries every action of the developer options in several kinds of games. Prints the faults, and the actions that had no effect.
+    /// </summary>
     public static int Run(Options options)
     {
         bool[] both = [false, true];

@@ -19,8 +19,8 @@ sealed class SoundsCommand
     /// <summary>In decibels. 0 is full scale.</summary>
     const double MaxPeak = -.9;
 
-    /// <summary>The largest result of <see cref="RelativeJumpAtRestart"/> without a warning.</summary>
-    const double MaxRelativeJump = 1.2;
+    /// <summary>The largest result of <see cref="JumpAtRestart"/> without a warning.</summary>
+    const double MaxJumpAtRestart = 1.2;
 
     const int BlockSamples = 2048;
 
@@ -59,10 +59,13 @@ sealed class SoundsCommand
     {
         var tune = PlayTune(name);
         double peak = Loudness.ToDecibels(Loudness.Peak(tune));
-        double relativeJump = RelativeJumpAtRestart(tune);
+
+        // If the sound jumps where the tune starts again, players hear a click. The result is this jump, divided by the largest jump in the
+        // rest of the tune.
+        double jumpAtRestart = JumpAtRestart(tune);
         string warnings = Warnings(
             (peak > MaxPeak, "peak"),
-            (relativeJump > MaxRelativeJump, $"seam {relativeJump:0.0} times the largest step"));
+            (jumpAtRestart > MaxJumpAtRestart, $"seam {jumpAtRestart:0.0} times the largest step"));
         var octaves = new OctaveLoudness(tune);
         Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfWholePiece(tune),7:0.0}{peak,7:0.0}   {octaves,-34}  {warnings}");
     }
@@ -135,7 +138,7 @@ sealed class SoundsCommand
 
     /// <summary>Measures how far the sound jumps where the tune starts again. A large jump is heard as a click.</summary>
     /// <returns>The largest jump near that place, divided by the largest jump in the rest of the tune.</returns>
-    static double RelativeJumpAtRestart(StereoBuffer tune)
+    static double JumpAtRestart(StereoBuffer tune)
     {
         int restart = tune.Frames - Mixer.Rate;  // the last second is the tune's start, played again
         double largestNearRestart = 0;

@@ -5,9 +5,10 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Opens the map in any state. <c>--day 5</c>: on this day of the story, after its first task. <c>--look 2</c>: the whole town is
-/// restored, with everything in its second look. <c>--map 2</c>: at the lake. <c>--show Night,Ladder</c>: with these elements.
-/// <c>--camera x,y,size</c>: where the camera looks, in tiles, and how much it shows.
+/// Opens the map in any state. <c>--day 5</c>: on this day of the story, after its first task. Without <c>--day</c>, a save from
+/// <c>--data</c> stays at its task. <c>--look 2</c>: the whole town is restored, with everything in its second look. <c>--map 2</c>: at
+/// the lake. <c>--show Night,Ladder</c>: with these elements. <c>--camera x,y,size</c>: where the camera looks, in tiles, and how much it
+/// shows.
 /// </summary>
 static class Towns
 {
@@ -18,14 +19,8 @@ static class Towns
     {
         int day = options.Int("day", 1);
         int mapId = options.Int("map", 1);
-
-        // Begins with the day's second task, because the first one plays by itself when the map opens.
-        if (day == 1) StoryRehearsal.SkipTheOpening();  // day 1 begins with the opening. A save from --data stays at its task.
-        else
-        {
-            var secondTask = StoryRehearsal.TaskAt(day, taskNumber: 2);
-            StoryRehearsal.StartAt(secondTask?.Id ?? StoryRehearsal.TheEnd);  // days after the last one have no tasks
-        }
+        if (day == 1) StoryRehearsal.SkipTheOpening();
+        else StartAfterFirstTaskOf(day);
         Open(run);
         if (mapId != 1)
         {
@@ -40,6 +35,13 @@ static class Towns
         if (camera is [var x, var y, var size]) MoveCamera(x, y, size);
         run.Play(3);
         MainContainer.PopupManager.RemoveAllDialogs();
+    }
+
+    /// <summary>Starts the story at a day's second task, because the first one plays by itself when the map opens.</summary>
+    static void StartAfterFirstTaskOf(int day)
+    {
+        var secondTask = StoryRehearsal.TaskAt(day, taskNumber: 2);
+        StoryRehearsal.StartAt(secondTask?.Id ?? StoryRehearsal.TheEnd);  // days after the last one have no tasks
     }
 
     /// <summary>Opens the map and loads all its areas, even those that the current day doesn't need.</summary>

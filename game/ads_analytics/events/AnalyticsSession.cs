@@ -19,10 +19,16 @@ public sealed class AnalyticsSession : Component
         Run.Get<ReportSender>().Begin();
         AdjustAppTokenHandler.SendAppKey(Run);
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);  // sessions usually begin on the map
-        int market = (int)BuildInfo.GetDefault().marketType;
-        AnalyticsWrapper.SendMarketName(market);  // tells GameAnalytics the store's name
-        string storeName = BuildInfo.GetMarketDimentionByType(market);
-        AnalyticsWrapper.SendEvents(new MetrixEventData(SortName: storeName));
+        ReportStore();
+    }
+
+    /// <summary>Tells two report services, GameAnalytics and Metrix, for which store the game was built.</summary>
+    static void ReportStore()
+    {
+        int storeNumber = (int)BuildInfo.GetDefault().marketType;
+        AnalyticsWrapper.SendMarketName(storeNumber);  // sends the name of the store with this number to GameAnalytics
+        string storeName = BuildInfo.GetMarketDimentionByType(storeNumber);
+        AnalyticsWrapper.SendEvents(MetrixEventData.OfStore(storeName));
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

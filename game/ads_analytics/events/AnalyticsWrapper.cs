@@ -27,13 +27,14 @@ public static class AnalyticsWrapper
     /// <summary>Reports to Metrix everything that is set in <paramref name="request"/>.</summary>
     public static void SendEvents(MetrixEventData request)
     {
-        if (request.Price != null) MetrixAnalytics.SendRevenueEvent(request.Price.Value);
-        if (request.Token != null)
+        var (price, token, sendOnce, levelNumber, storeName) = request;
+        if (price != null) MetrixAnalytics.SendRevenueEvent(price.Value);
+        if (token != null)
         {
-            if (request.SendOnce) MetrixAnalytics.SendEventOnce(request.Token);
-            else MetrixAnalytics.SendEvent(request.Token);
+            if (sendOnce) MetrixAnalytics.SendEventOnce(token);
+            else MetrixAnalytics.SendEvent(token);
         }
-        if (request.LevelNumber != null) MetrixAnalytics.SendProgressLevelComplete(request.LevelNumber.Value);
-        if (request.SortName != null) MetrixAnalytics.SetStoreName(request.SortName);
+        if (levelNumber != null) MetrixAnalytics.SendProgressLevelComplete(levelNumber.Value);
+        if (storeName != null) MetrixAnalytics.SetStoreName(storeName);
     }
 }

@@ -6,7 +6,10 @@ namespace Wemble.AdsAnalytics;
 /// <param name="LevelNumber">A level that the player has won.</param>
 /// <param name="SortName">The store's name.</param>
 public sealed record MetrixEventData(double? Price = null, string? Token = null, bool SendOnce = false, int? LevelNumber = null,
-    string? SortName = null);
+    string? SortName = null)
+{
+    public static MetrixEventData OfStore(string name) => new(SortName: name);
+}
 
 /// <summary>
 /// Reports to the service Metrix, which identifies each kind of event by a slug. Prices are sent in toman, although the currency is given

@@ -57,9 +57,10 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
+        // The network may report one reward twice. A reward for another video can't follow so soon, because real videos last longer.
+        bool isTooSoonForAnotherVideo = Now - lastRewardAt < MinVideoSeconds;
         bool isTestVideo = lastOpenedAt == Now;  // videos in tests end at the moment when they open
-        bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
-        if (isRepeated) return;
+        if (isTooSoonForAnotherVideo && !isTestVideo) return;
 
         var watched = RemoveCurrent();
         if (watched == null)

@@ -32,6 +32,7 @@ public sealed class BulbLightString : BigItem
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, placesInNest.Length)}");
 
+    /// <summary>The string of light bulbs hangs over a nest with eggs. Each hit frees one egg.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (eggCount <= 0) return;
@@ -50,7 +51,10 @@ public sealed class BulbLightString : BigItem
 
     public override void PlayHitAnimation() => Burst("nest-breaks");
 
-    /// <summary>Lets an egg fly from the nest to the target panel. If no target needs the egg, its shell breaks.</summary>
+    /// <summary>
+    /// Lets an egg fly to the target panel from the nest, which lies below the string of light bulbs. If no target needs the egg, its shell
+    /// breaks.
+    /// </summary>
     void ReleaseEgg(Vector3 eggPosition)
     {
         Grid.PlaySound("EGG");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Level;
 
 namespace Wemble.Board;
@@ -63,13 +64,17 @@ public sealed class SpecialCreator(Grid grid)
             var fromCentre = cell.Position - centre.Position;
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
-
-            float weakening = distance / radius;  // from 0 at the centre to 1 at the edge
-            float strength = radius - weakening;  // larger explosions push harder
-            var push = fromCentre * force * strength * strength;
-            cell.CurrentItem!.Push(push);
+            cell.CurrentItem!.Push(OffsetByExplosion(fromCentre, radius, force));
         }
         const double secondsUntilItemsAreBack = .3;
         yield return Wait.Seconds(secondsUntilItemsAreBack);
+    }
+
+    /// <summary>How far an explosion moves an item outwards, by stretching the distance between them.</summary>
+    static Vector3 OffsetByExplosion(Vector3 fromCentre, float radius, float force)
+    {
+        float stretch = radius;  // larger explosions stretch more
+        stretch -= fromCentre.Length() / radius;  // the stretching is weaker towards the edge
+        return fromCentre * force * stretch * stretch;
     }
 }

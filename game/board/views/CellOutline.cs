@@ -80,7 +80,10 @@ sealed class CellOutline
         }
     }
 
-    /// <summary>Removes a side that starts at the corner, and returns it. Prefers a side of the given cell.</summary>
+    /// <summary>
+    /// Removes a side that starts at the corner, and returns it. If two cells touch only at this corner, a side of each cell starts there.
+    /// Then the side of the preferred cell is taken, so that the outline doesn't cross over to the other cell.
+    /// </summary>
     static Side TakeSide(Dictionary<(int X, int Y), List<Side>> sides, (int X, int Y) corner, (int X, int Y)? preferredCell)
     {
         var candidates = sides[corner];

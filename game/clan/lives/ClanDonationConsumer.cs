@@ -65,6 +65,9 @@ sealed class ClanDonationConsumer
         PendingCollection = collection;
         isCollecting = true;
         startedCollections++;
+
+        // Save the pending collection before asking the server. If the server's reply is lost, the game uses the saved collection to find
+        // out later whether the player must get the hearts.
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;

@@ -16,8 +16,8 @@ sealed class LifeGiving
     /// <summary>How many gifts the game has tried to send in this run.</summary>
     int sendAttempts;
 
-    /// <summary>For how many help points the player has got coins.</summary>
-    int paidPoints;
+    /// <summary>For how many gifts the player has got coins. The server counts each gift as a help point.</summary>
+    int paidGifts;
 
     /// <summary>The teammates to whom the player gave a heart without getting the server's reply.</summary>
     HashSet<string> possibleReceivers = [];
@@ -71,8 +71,8 @@ sealed class LifeGiving
     {
         if (UnansweredGifts == null) return false;
         var receivers = possibleReceivers;  // PayForArrivedGifts replaces this set
-        var (_, paidGifts) = await PayForArrivedGifts();
-        bool haveAllArrived = paidGifts >= receivers.Count;  // if only some have arrived, the game doesn't know whose
+        var (_, arrivedGifts) = await PayForArrivedGifts();
+        bool haveAllArrived = arrivedGifts >= receivers.Count;  // if only some have arrived, the game doesn't know whose
         return haveAllArrived && receivers.Contains(teammate);
     }
 
@@ -80,7 +80,7 @@ sealed class LifeGiving
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
     /// <summary>Asks the server how many of the unanswered gifts have arrived, and pays the player for them.</summary>
-    async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
+    async Task<(ClanFailureResponse? Failure, int ArrivedGifts)> PayForArrivedGifts()
     {
         bool wasSending = giftsBeingSent > 0;
         int attemptsAtStart = sendAttempts;
@@ -95,7 +95,7 @@ sealed class LifeGiving
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         UnansweredGifts = null;  // gifts that haven't arrived by now are lost
         possibleReceivers = [];
-        paidPoints = me.HelpPoints;  // all given hearts are paid now
+        paidGifts = me.HelpPoints;  // the server counts each arrived gift as a help point, and all arrived gifts are paid now
         return (null, arrivedGifts);
     }
 
@@ -110,11 +110,11 @@ sealed class LifeGiving
 
     void PayForGifts(int gifts)
     {
-        paidPoints += gifts;
+        paidGifts += gifts;
         MainContainer.OwedRewards.Owe(source: null, new Inventory.RewardItem(RewardType.Coin, gifts * ClanConfig.Hearts.CoinRewardOfHelp))
             .CreditAll();
     }
 
     void ChangeUnansweredGifts(int change) =>
-        UnansweredGifts = new(Client.Models.Me.ID, paidPoints, (UnansweredGifts?.Gifts ?? 0) + change);
+        UnansweredGifts = new(Client.Models.Me.ID, paidGifts, (UnansweredGifts?.Gifts ?? 0) + change);
 }

@@ -22,6 +22,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     const double SecondsToLookAtMap = 5, SecondsToLookAtDialog = .7;
     const int RememberedActions = 12, MaxLossesPerLevel = 40, MaxRepeatedTaps = 20;
     const string GiftCode = "nowruz";
+    const string ActionInSceneOrLesson = "on in a scene or lesson";
 
     /// <summary>The names of buttons that give the player something, or that try out a feature.</summary>
     static readonly ImmutableArray<string> rewardButtons =
@@ -183,7 +184,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         }
         if (storyReader.AttendToScene())
         {
-            RememberAction("on in a scene or lesson");
+            RememberAction(ActionInSceneOrLesson);
             return;
         }
         if (Ui.Spotlight.Shown is { } lessonInLevel) hand.TapAt(lessonInLevel.PlaceToClick);

@@ -66,9 +66,7 @@ sealed class StoryReader(Run run, bool readsAll)
     }
 
     /// <summary>Starts a random task that the player can pay for, or downloads the story's next day.</summary>
-    /// <returns>
-    /// Whether the player stays in the list. False if they can't do anything there, for example because all tasks cost too many stars.
-    /// </returns>
+    /// <returns>Whether something is left to do in the list.</returns>
     public bool ChooseTask(TaskListPopup list)
     {
         if (list is TaskInboxPopup { Tab: not InboxTabsState.TaskTab }) return false;
@@ -80,6 +78,6 @@ sealed class StoryReader(Run run, bool readsAll)
             var chosen = payableTasks[run.VisualRandom.Next(payableTasks.Count)];
             hand.TryTap(chosen.DoItButton!.Object.Name);  // the name contains the task's id
         }
-        return HasSomethingToDo;  // also true if a finished task must still be counted as progress
+        return HasSomethingToDo;
     }
 }

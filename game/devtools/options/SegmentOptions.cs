@@ -38,9 +38,11 @@ sealed class SegmentOptions(Run run)
         else RecordChosenProduct([.. Shop.Catalogue.BuiltInProducts().OrderBy(product => product.isBundle)]);
     }
 
+    /// <summary>Records a test purchase of the product whose number a developer has entered.</summary>
     void RecordChosenProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int index = StorePackages - 1;  // the first product has number 1
+        int productNumber = StorePackages;  // 1 is the first product
+        int index = productNumber - 1;
         int lastIndex = products.Count - 1;
         if (index > lastIndex) throw ProductNotFound(lastIndex);
         if (index < 0)

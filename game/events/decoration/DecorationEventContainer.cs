@@ -64,16 +64,17 @@ public sealed class DecorationEventContainer
     /// <summary>Opens or closes the fair for the player.</summary>
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
+        bool wasRunning = Prefs.IsActive;
         isPeriodRunning = IsAvailable(now) && CanContinueOrBegin(now);
         if (isPeriodRunning)
         {
-            bool wasActive = Prefs.IsActive;
-            if (!wasActive) SetDatesOfNewPeriod(now);
+            if (!wasRunning) SetDatesOfNewPeriod(now);
 
             var endForEverybody = ActivationConfig.EndForEverybody;
             if (Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
         }
-        if (Prefs.IsActive != isPeriodRunning) Prefs.IsActive = isPeriodRunning;
+        bool hasOpenedOrClosed = isPeriodRunning != wasRunning;
+        if (hasOpenedOrClosed) Prefs.IsActive = isPeriodRunning;
     }
 
     /// <summary>

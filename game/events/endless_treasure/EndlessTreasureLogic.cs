@@ -66,18 +66,18 @@ public sealed class EndlessTreasureLogic(Run run)
     }
 
     /// <summary>
-    /// Continues a period that ended too early because the clock was wrong. If one of the two periods began because the clock was set back,
-    /// a card that was taken in one of them counts as taken in both.
+    /// Continues a period that ended too early because the clock was wrong. Normally, each period has its own cards. But if the player sets
+    /// the clock back, a replacement period begins, which shares its cards with the replaced period.
     /// </summary>
     static void ContinueInterruptedPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
+        bool wasReplacement = EndlessTreasurePrefs.IsReplacement;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
 
-        // The stored values, also WasClockSetBack, are now those of the reopened period.
-        bool cardsCountInBoth = wasClockSetBack || EndlessTreasurePrefs.WasClockSetBack;
-        if (cardsCountInBoth) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
+        // The stored values are now those of the period that continues. Shared cards that were taken in either period stay taken.
+        bool shareCards = wasReplacement || EndlessTreasurePrefs.IsReplacement;
+        if (shareCards) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
     /// <summary>
@@ -98,8 +98,8 @@ public sealed class EndlessTreasureLogic(Run run)
     bool HasClockBeenSetBack() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>
-    /// Replaces the stored period by the one that is running now. Cards that the player has taken stay taken, and the treasure's dialog
-    /// doesn't open by itself twice within a day.
+    /// Called when the clock was set back and the stored period therefore lies in the future. Replaces the stored period by the one that is
+    /// running now. Cards that the player has taken stay taken, and the treasure's dialog doesn't open by itself twice within a day.
     /// </summary>
     void ReplaceByCurrentPeriod()
     {
@@ -108,7 +108,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
-        EndlessTreasurePrefs.WasClockSetBack = true;
+        EndlessTreasurePrefs.IsReplacement = true;
 
         long startOfFirstPeriod = Model.startTime;
         long passedPeriods = (long)(Now - startOfFirstPeriod) / PeriodSeconds;

@@ -87,6 +87,8 @@ public sealed class LuckyClawLogic(Run run)
     public ClawTry DrawFromCurrentStage(LuckyClawStateType paidWith)
     {
         var ball = CurrentStage.Draw(LuckyClawPref.Round, run.GameRandom);
+
+        // The player has one try in a free stage. In the other stages, the player can go on until a ball with a cosmetic is drawn.
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
         bool isStageFinished = paidWith == LuckyClawStateType.Free || hasCosmetic;
         if (isStageFinished)

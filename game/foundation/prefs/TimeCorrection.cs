@@ -16,6 +16,10 @@ static class TimeCorrection
 
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
+    /// <summary>
+    /// Corrects a stored time that is later than possible. Either the clock was wrong when the time was stored, or the clock is wrong now
+    /// and the stored time is right. So the original time is remembered, and counts again when the clock has reached it.
+    /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, in ticks or seconds. Each name must always use the same unit.</param>
     /// <param name="latest">The latest time that can be right, for example now.</param>
@@ -25,7 +29,7 @@ static class TimeCorrection
         if (time > latest)
         {
             var timesToRemember = RememberedTimesOf(name).Append(time);
-            StoreTimesAfter(latest, name, timesToRemember);
+            StoreTimes(name, timesToRemember, laterThan: latest);
             return latest;
         }
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // a time that was too late before, and has come by now
@@ -42,14 +46,14 @@ static class TimeCorrection
         long[] times = RememberedTimesOf(name);
         bool isAnyReached = times.Length > 0 && times[0] <= latest;
         if (!isAnyReached) return null;
-        StoreTimesAfter(latest, name, times);
+        StoreTimes(name, times, laterThan: latest);
         return times.Last(time => time <= latest);
     }
 
-    /// <summary>Replaces the remembered times of one value. Times up to <paramref name="latest"/> are left out.</summary>
-    static void StoreTimesAfter(long latest, string name, IEnumerable<long> times)
+    /// <summary>Replaces the remembered times of one value. Times up to <paramref name="laterThan"/> are left out.</summary>
+    static void StoreTimes(string name, IEnumerable<long> times, long laterThan)
     {
-        long[] laterTimes = [.. times.Where(time => time > latest).Distinct().Order().Take(MaxRememberedTimes)];
+        long[] laterTimes = [.. times.Where(time => time > laterThan).Distinct().Order().Take(MaxRememberedTimes)];
         var entries = (RememberedTimesByName ?? []).Where(entry => entry.Key != name);
         if (laterTimes.Length > 0) entries = entries.Append(new(name, laterTimes));
         Stored.SetJson(Key, new Dictionary<string, long[]>(entries));

@@ -27,7 +27,7 @@ static class PiggyBankSeller
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
-        AddCoinsReceivedDuringPayment(sale.OwedGoods);
+        AddCoinsReceivedDuringPayment(sale.OwedGoods);  // the piggy bank goes on filling until the payment is confirmed
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank();  // empties the piggy bank
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);

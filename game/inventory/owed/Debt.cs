@@ -92,11 +92,9 @@ public sealed class Debt
     void AddToStock(RewardType type, int value)
     {
         var reward = new RewardItem(type, value);
-        new MetaItemController(owedRewards.Inventory).IncreaseItem(reward);
+        new MetaItemController(owedRewards.PlayerStock).IncreaseItem(reward);
         owedRewards.RaiseCredited(source, reward);
-        if (source == null) return;
-        AnalyticsSourceSink.Source(Currencies.Of(type), source.ReportedAmount(type, value), source.ItemType, source.Part1,
-            source.Part2, source.Part3);
+        source?.ReportToAnalytics(reward);
     }
 
     /// <summary>Credits everything except cosmetics. Those stay until the story shows them.</summary>

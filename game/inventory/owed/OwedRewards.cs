@@ -21,7 +21,7 @@ public sealed class OwedRewards
     public OwedRewards(Run run)
     {
         prefs = run.Get<Prefs>();
-        Inventory = run.Get<MetaInventory>();
+        PlayerStock = run.Get<MetaInventory>();
         if (prefs.Encrypted.TextOrNull(Key) is { } text) Load(text);
     }
 
@@ -43,7 +43,7 @@ public sealed class OwedRewards
     public event Action<RewardSource?, RewardItem> Credited = (_, _) => { };
     internal void RaiseCredited(RewardSource? source, RewardItem reward) => Credited(source, reward);
 
-    internal MetaInventory Inventory { get; }
+    internal MetaInventory PlayerStock { get; }
 
     /// <summary>
     /// Saves rewards that the player has just earned. Call it in the same frame as the change that earned them, so that both are saved

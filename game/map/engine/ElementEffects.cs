@@ -138,7 +138,7 @@ public interface IEngineSpawnEffectService : IEngineService
     /// <summary>Plays the effects and the sound. <see cref="SpawnEffectActionFiller"/> sets it while the map's scene is open.</summary>
     Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
 
-    void PlaySpawnEffect(string element);
+    void PlaySpawnEffect(string elementName);
 }
 
 public sealed class EngineSpawnEffectService(MapWorld world)
@@ -146,15 +146,18 @@ public sealed class EngineSpawnEffectService(MapWorld world)
 {
     public Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
 
-    public void PlaySpawnEffect(string element)
+    public void PlaySpawnEffect(string elementName)
     {
-        if (!Repository.Contains(element))
+        if (!Repository.Contains(elementName))
         {
-            Run.Current.Note($"Couldn't find {element} on EngineSpawnEffectRepository");
+            Run.Current.Note($"Couldn't find {elementName} on EngineSpawnEffectRepository");
             return;
         }
-        var elementObject = World.Get<EngineComponent>(element).HostEngineContainer?.Object;
-        if (elementObject == null) return;
-        PlaySpawnAnimation?.Invoke(elementObject, Repository.GetConfigFromFeatureRepository(element));
+        var sceneObject = FindSceneObject(elementName);
+        if (sceneObject == null) return;
+        PlaySpawnAnimation?.Invoke(sceneObject, Repository.GetConfigFromFeatureRepository(elementName));
     }
+
+    /// <returns>The object that shows the element on the map. Null if the element isn't shown now.</returns>
+    SceneObject? FindSceneObject(string elementName) => World.Get<EngineComponent>(elementName).HostEngineContainer?.Object;
 }

@@ -35,7 +35,7 @@ public sealed class BuoyancySimulator : Component
     {
         if (HasYOscilation)
         {
-            float lift = Advance(ref heave, YPeriod, YAmplitude, hasRandomDirection: true);
+            float lift = Advance(ref heave, YPeriod, YAmplitude, startsUpOrDownAtRandom: true);
 
             // Move by the difference, because others may move the object too.
             Object.Position += Vector3.UnitY * (lift - currentLift);
@@ -43,22 +43,22 @@ public sealed class BuoyancySimulator : Component
         }
         if (HasRotOscilation)
         {
-            float rollAngle = Advance(ref roll, RotPeriod, RotAmplitude, hasRandomDirection: false);
+            float rollAngle = Advance(ref roll, RotPeriod, RotAmplitude);
             var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
-            float pitchAngle = Advance(ref pitch, pitchPeriod, RotAmplitude, hasRandomDirection: true);
+            float pitchAngle = Advance(ref pitch, pitchPeriod, RotAmplitude, startsUpOrDownAtRandom: true);
             Object.Rotation = Facing.ToQuaternion(new(pitchAngle, 0, rollAngle));
         }
     }
 
     /// <summary>Lets the swing go on by one frame. When it has ended, a new random swing begins.</summary>
     /// <returns>The current height or angle of the swing.</returns>
-    float Advance(ref Swing swing, (float, float) periodRange, (float, float) amplitudeRange, bool hasRandomDirection)
+    float Advance(ref Swing swing, (float, float) periodRange, (float, float) amplitudeRange, bool startsUpOrDownAtRandom = false)
     {
         if (swing.Time >= swing.Period)
         {
             float period = DrawFrom(periodRange);
             float amplitude = DrawFrom(amplitudeRange);
-            bool isReversed = hasRandomDirection && Run.VisualRandom.Next(2) == 1;
+            bool isReversed = startsUpOrDownAtRandom && Run.VisualRandom.Next(2) == 1;
             swing = new(Time: 0, period, isReversed ? -amplitude : amplitude);
         }
         float value = MathF.Sin(swing.Time / swing.Period * MathF.Tau) * swing.Amplitude;

@@ -139,6 +139,9 @@ static class SceneryTemplates
             float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
             new ThingFigure(o, cloud).Item.Add(new Drift(phase));
         }
-        o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
+        AddFadeAnimation(o, MistFadeSeconds);
     }
+
+    /// <summary>Lets the object fade in when it appears, and fade out when it disappears.</summary>
+    static void AddFadeAnimation(SceneObject o, double seconds) => o.Add(new HostEngineContainer { FadeSeconds = seconds });
 }

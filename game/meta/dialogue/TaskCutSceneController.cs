@@ -113,11 +113,15 @@ public sealed class TaskCutSceneController : Component
         {
             float scale = ScaleOf(closeUp);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
-
-            // The picture grows around its zoom centre, which lies above its middle. So place that point above the middle of the screen.
-            closeUp.Sprite.Object.Position = new(0, canvas.Size.Y * zoomCentreAboveMiddle, 0);
+            closeUp.Sprite.Object.Position = PositionToCoverScreen();
         }
     }
+
+    /// <summary>
+    /// Where a close-up must be placed to cover the whole screen. The position of a close-up is the place of its zoom centre. The zoom
+    /// centre lies above the middle of the picture, so it must lie above the middle of the screen too.
+    /// </summary>
+    Vector3 PositionToCoverScreen() => new(0, canvas.Size.Y * zoomCentreAboveMiddle, 0);
 
     /// <summary>The size of a close-up while it zooms in. It always covers the whole screen.</summary>
     float ScaleOf(CloseUp closeUp)

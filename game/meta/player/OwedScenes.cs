@@ -13,24 +13,31 @@ sealed class OwedScenes : Component
 
     OwedRewards OwedRewards => Run.Get<OwedRewards>();
 
+    /// <summary>
+    /// For each won cosmetic, the player is owed a scene that puts the cosmetic into the town. While the map is open, reward dialogs can
+    /// play this scene at once.
+    /// </summary>
     protected override void Enabled()
     {
         player = MetaContainer.ScenarioPlayer!;
-        player.Begun += RemoveFromOwedRewards;
+        player.Begun += OnSceneBegun;
 
-        // The reward dialogs call these.
+        // The reward dialogs find the cosmetic's scene with FindTask, and play the scene with PlayTask.
         Run.Get<Story>().PlayTask = task => Play(task.Id);
         Run.Get<Story>().FindTask = Run.Get<MetaDataRepository>().FindTask;
     }
 
     protected override void Disabled()
     {
-        player.Begun -= RemoveFromOwedRewards;
+        player.Begun -= OnSceneBegun;
         Run.Get<Story>().PlayTask = null;  // FindTask stays, because it also works while the map is closed
     }
 
-    /// <summary>Once its scene has begun, the cosmetic isn't owed any more: the scene itself continues after a restart.</summary>
-    void RemoveFromOwedRewards(TaskModel task) => OwedRewards.RemoveCosmetic(task.Id);
+    /// <summary>
+    /// If the scene shows a won cosmetic, the cosmetic isn't owed any more, because the scene continues after a restart even if the game is
+    /// closed now.
+    /// </summary>
+    void OnSceneBegun(TaskModel scene) => OwedRewards.RemoveCosmetic(scene.Id);
 
     void Play(int taskId)
     {

@@ -185,13 +185,16 @@ public sealed class ScenarioPlayer : Component
         Camera.SetSize(Math.Max(ResumeRecord.CameraSize, MinCameraSizeOnResume));
         if (ResumeRecord.CameraPosition != Vector3.Zero) Camera.SetPosition(ResumeRecord.CameraPosition);  // zero: none is stored
 
-        // A close-up stays on the screen until a step fades it out.
+        // Each step with hasCutSceneImage shows a close-up or fades it out. If the last of these steps showed one, show it again.
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
         if (lastCloseUp is { hasCutSceneFadeOut: false })
             Scenery.CloseUp.ConfigCutSceneImage(lastCloseUp.cutSceneImage, lastCloseUp.hasCutSceneFadeIn, lastCloseUp.hasCutSceneZoomIn);
     }
 
-    /// <summary>Plays the steps one after the other, or applies them at once while the curtain of a skip hides the town.</summary>
+    /// <summary>
+    /// Plays the steps one after the other. If the player skips the scene, a black curtain falls, and the remaining steps change the town
+    /// behind it without being played. A step that asks the player for something ends the skip.
+    /// </summary>
     IEnumerator<Wait> PlaySteps(List<Step> steps, int firstStep, TaskPreviewModel? autoPlay)
     {
         for (StepIndex = firstStep; StepIndex < steps.Count; StepIndex++)
@@ -203,19 +206,28 @@ public sealed class ScenarioPlayer : Component
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            if (skipState == SkipState.BehindCurtain) yield return Wait.For(step.GoToItsMap());
-            else yield return Wait.For(PlayStep(step));
-            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();  // also if the skip has begun during this step
+            yield return Wait.For(skipState == SkipState.BehindCurtain ? SkipStep(step) : PlayStep(step));
             SaveStep(step.Step);
         }
         if (skipState == SkipState.BehindCurtain) EndSkip();
     }
 
-    /// <summary>Plays a step to its end, or until the curtain of a skip has fallen. While it falls, no further step begins.</summary>
+    /// <summary>
+    /// Plays a step to its end. If the player skips the scene meanwhile, a black curtain falls, and the step then jumps to its end behind
+    /// the curtain.
+    /// </summary>
     IEnumerator<Wait> PlayStep(StoryStep step)
     {
         step.Start();
         yield return Wait.Until(() => skipState == SkipState.BehindCurtain || (skipState == SkipState.None && step.IsOver));
+        if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
+    }
+
+    /// <summary>Changes the town as if the step had been played.</summary>
+    static IEnumerator<Wait> SkipStep(StoryStep step)
+    {
+        yield return Wait.For(step.GoToItsMap());  // some steps play on another map
+        step.JumpToEnd();
     }
 
     /// <summary>Saves the step's index, the elements of the map that it has changed, and the elements that depend on them.</summary>

@@ -63,33 +63,36 @@ static class TownChanges
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
-    /// <summary>
-    /// Begins a change of the town. A change has either a decoration or an element. The player can choose both looks of the decoration from
-    /// now on. The element gets the look that it has at the beginning of the change.
-    /// </summary>
+    /// <summary>Gives the player the decoration that belongs to a change, and gives the changed element its first look.</summary>
     internal static void BeginChange(StaticItemConfig change)
     {
+        GiveDecoration(change);
+        string? element = change.MapElementConfig;
+        if (element != null) SetLook(element, change.VariationElementConfig);
+    }
+
+    /// <summary>If a decoration belongs to the change, the player wins both looks of the decoration.</summary>
+    static void GiveDecoration(StaticItemConfig change)
+    {
         string? decoration = change.MapItemConfig;
-        if (decoration != null)
-        {
-            EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
-            EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
-        }
-        SetLook(change.MapElementConfig, change.VariationElementConfig);
+        if (decoration == null) return;
+        EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
+        EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
     }
 
     /// <summary>Gives an element its final look and visibility.</summary>
     internal static void SetFinalLook(StaticItemConfig change)
     {
         string? element = change.MapElementConfig;
+        if (element == null) return;
         SetLook(element, change.EndVariationElementConfig);
-        if (element != null && change.HasVisible) Map.Visibility.SetVisibleState(element, change.Visible);
+        if (change.HasVisible) Map.Visibility.SetVisibleState(element, change.Visible);
     }
 
     /// <param name="look">The number of the look, from 1. With 0, the element keeps its look.</param>
-    static void SetLook(string? element, int look)
+    static void SetLook(string element, int look)
     {
-        if (element != null && look > 0) Map.Variation.SetVariation(element, look);
+        if (look > 0) Map.Variation.SetVariation(element, look);
     }
 
     /// <summary>Gives the player the looks of elements that the step contains as prizes.</summary>

@@ -64,15 +64,13 @@ public sealed class AccountPopup : BasePopup
     /// <summary>Signs out and begins a new game. The garden is uploaded first, so that the player can continue with it later.</summary>
     internal static async Task SignOut()
     {
-        bool wasSignedIn = GoogleSignInPref.IsSignedIn;
-        bool hasBegunNewGame = await Cloud.TryToSignOut();
-        if (hasBegunNewGame) return;
+        var result = await Cloud.TryToSignOut();
+        if (result == SignOutResult.SignedOut) return;
 
-        // The upload has failed. If the account is linked to another garden, the failed upload has signed the player out.
-        bool isLinkedToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
+        // The garden couldn't be uploaded.
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
-        else if (isLinkedToOtherGarden) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
+        else if (result == SignOutResult.AccountHasOtherGarden) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
         else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew);
     }
 

@@ -78,9 +78,8 @@ sealed class SettingTab : BaseTab
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
-        // In the log, these two texts mean that the player is asked whether to sign out.
-        Run.Note("Signing Out I'm From Setting Tab");
-        Run.Note("Sign Out Part 1");
+        Run.Note("Signing Out I'm From Setting Tab");  // tells where the player wants to sign out
+        Run.Note("Sign Out Part 1");  // tells how far they are: the first part is the question below
 
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
         dialog.SetConfig(

@@ -82,6 +82,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
 
         List<int> wereGiven = [.. GiftsOf(day).Select(gift => Store.IsRewardGiven(day, gift.Percent) ? 1 : 0)];
+
+        // The gifts after the last given one needn't be saved: gifts that are missing in the save count as not given.
         int lastGivenGift = wereGiven.LastIndexOf(1);
         if (lastGivenGift >= 0) DayRewards[day] = wereGiven[..(lastGivenGift + 1)];
     }

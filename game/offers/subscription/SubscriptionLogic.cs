@@ -82,7 +82,7 @@ public static class SubscriptionLogic
     /// <summary>Finds the start of a card that was bought while the clock was set back. Null if the card's days are over.</summary>
     static DateTime? FindLaterStart()
     {
-        foreach (var start in LaterStarts)
+        foreach (var start in PossibleLaterStarts)
         {
             if (start <= NextGiftDay && HasDaysLeft(start)) return start;
         }
@@ -138,10 +138,19 @@ public static class SubscriptionLogic
         HasHadCard = true;
         var now = LocalTime.Now;
         LastUseDate = now;
-        StartDate = now;
-        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];  // empty unless the clock was set back
+        StoreStart(now);
         FollowingCards = 0;  // counts the cards that the player buys while this one is valid
         RefillHearts();
+    }
+
+    /// <summary>
+    /// Stores that the card begins now. If the game was already played on later days, the clock was set back, and the card could end too
+    /// early when the clock is right again. So the card can also begin on one of those later days.
+    /// </summary>
+    static void StoreStart(DateTime now)
+    {
+        StartDate = now;
+        PossibleLaterStarts = [.. SeenDays.Where(day => day > now.Date)];
     }
 
     /// <summary>

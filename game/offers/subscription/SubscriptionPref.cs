@@ -19,7 +19,7 @@ static class SubscriptionPref
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
     /// <summary>Later days than <see cref="StartDate"/> on which the card may begin. Empty unless the clock was set back.</summary>
-    public static DateTime[] LaterStarts
+    public static DateTime[] PossibleLaterStarts
     {
         get => Stored.CachedJson<DateTime[]>(LaterStartsKey) ?? [];
         set => Stored.SetJson(LaterStartsKey, value);

@@ -20,19 +20,24 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         return IsJwtSuccessfullyInitialized;
     }
 
+    /// <summary>Tries to connect to the server. If the internet isn't reachable, reports a failure at once.</summary>
     public void Setup()
     {
         if (IsJwtInitializationDone) connectionResult = new();  // later callers of Wait() wait for the new attempt
         IsJwtSuccessfullyInitialized = false;
         var handler = new WembleJwtRequestHandler(serverBaseUrl);
-        if (!handler.HttpRequestHandler.IsReachable)
+        if (handler.HttpRequestHandler.IsReachable) StartConnecting(handler);
+        else
         {
             container.Run.Note("Internet Is Not Reachable So the jwt is not initialized");
             connectionResult.SetResult(false);
-            return;
         }
+    }
+
+    void StartConnecting(WembleJwtRequestHandler handler)
+    {
         setupCount++;
-        int setupNumber = setupCount;  // both tasks below end when a newer call of Setup has raised the count
+        int setupNumber = setupCount;  // both tasks below end when a newer call of this method has raised the count
         container.Run.Watch(TryToRefreshCredentials(handler, setupNumber), "the start-up at the server");
         container.Run.Watch(CountDown(setupNumber), "the countdown of the start-up");
     }

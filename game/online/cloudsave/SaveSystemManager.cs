@@ -2,6 +2,9 @@ using Wemble.Ui;
 
 namespace Wemble.Online;
 
+/// <summary>What has happened when the player wanted to sign out. Their garden must be uploaded first.</summary>
+public enum SignOutResult { SignedOut, NotUploaded, AccountHasOtherGarden }
+
 /// <summary>
 /// Saves the player's progress, called the garden, to the cloud. The garden is uploaded after the player has played, and a garden from
 /// another computer is loaded if it is a later state of the one here. If the player has played on both computers since the last upload,
@@ -174,8 +177,7 @@ public sealed class SaveSystemManager : Component
         {
             // The cloud's garden can still be an earlier state. If a garden was uploaded without a stamp, GetStamp() returns the number of
             // the upload, for example "#5", and the history here doesn't have that number. So load the cloud's garden and compare.
-            bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
-            var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();
+            var cloudGarden = await LoadOnce(cloudStamp);
             if (cloudGarden == null || !IsEarlierState(cloudGarden))
             {
                 NewerGarden = cloudGarden;  // null if loading has failed
@@ -185,6 +187,13 @@ public sealed class SaveSystemManager : Component
         }
         NewerGarden = null;
         return true;
+    }
+
+    /// <summary>Loads the cloud's garden, which has this stamp. If it was loaded before, it isn't loaded again.</summary>
+    async Task<CloudGarden?> LoadOnce(string cloudStamp)
+    {
+        bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
+        return isAlreadyLoaded ? NewerGarden : await Load();
     }
 
     /// <summary>Whether the cloud's garden is an earlier state of the one here, so that nothing is lost when it is replaced.</summary>
@@ -448,15 +457,20 @@ public sealed class SaveSystemManager : Component
         if (StartGate.CanLoadGame) Popups.ShowDialog<BasePopup>(SettingsPath);
     }
 
-    /// <summary>Uploads the garden, and then signs out and begins a new game.</summary>
-    /// <returns>False if the garden couldn't be uploaded or the player isn't signed in. Then nothing has changed.</returns>
-    public async Task<bool> TryToSignOut()
+    /// <summary>Uploads the garden, and then signs out and begins a new game. If the upload fails, the player keeps the garden.</summary>
+    public async Task<SignOutResult> TryToSignOut()
     {
-        if (!GoogleSignInPref.IsSignedIn) return false;
+        if (!GoogleSignInPref.IsSignedIn) return SignOutResult.NotUploaded;
         bool isInCloud = await Waiting.For(PayRewardsAndUpload);
-        if (!isInCloud) return false;
-        BeginAnew(isSaved: true);
-        return true;
+        if (isInCloud)
+        {
+            BeginAnew(isSaved: true);
+            return SignOutResult.SignedOut;
+        }
+
+        // If the account has another garden, the server has refused the upload, and the game has disconnected from the account.
+        bool isStillConnected = GoogleSignInPref.IsSignedIn;
+        return isStillConnected ? SignOutResult.NotUploaded : SignOutResult.AccountHasOtherGarden;
     }
 
     /// <summary>Gives the player all rewards that they are still owed, and uploads the garden.</summary>

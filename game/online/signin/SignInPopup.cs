@@ -116,7 +116,7 @@ public sealed class SignInPopup : BasePopup
             ShowError(response.Refusal ?? LocalizationTerms.Fixed.Account.GoogleNetworkError, wrongField);
             return;
         }
-        CloseNow();  // Destroyed, which answers null, is only called at the end of the frame
+        CloseNow();
         answer.TrySetResult(signedIn);
     }
 }

@@ -141,7 +141,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool isCurrentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isCurrentPass || Progress.isPremiumPurchased) return false;
 
-        // A pass stays the current one until the map is open, even if its time is up.
+        // If the current pass's time is already up, the payment only brings the premium gifts that the player has reached.
         if (pass.IsOver && !Progress.HasReachedPremiumGifts(pass.Definition)) return false;
         IncreaseHeartAndSetAsPurchased();  // opens the premium track
         return true;
@@ -174,14 +174,20 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
     internal void OpenTrackIfTicketIsPaid()
     {
-        bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
+        bool hasTicket = TryToGetTicket(out var giftsTakenBefore);
         if (!hasTicket) return;
-        IncreaseHeartAndSetAsPurchased();
-        MarkPremiumGiftsAsTaken(giftsTakenWithTicket);
+        IncreaseHeartAndSetAsPurchased();  // opens the premium track
 
-        // If the start of this running pass lies in the future, the clock is or was wrong. The ticket then stays valid for another pass.
-        if (!Stored.IsInFuture(PassStart)) Tickets.MarkAsUsed(PassStart);
+        // If a wrong clock has started this pass too early, the player can use the ticket for another pass as well.
+        bool hasStartedTooEarly = Stored.IsInFuture(PassStart);
+        if (!hasStartedTooEarly) Tickets.MarkAsUsed(PassStart);
+        MarkPremiumGiftsAsTaken(giftsTakenBefore);  // a ticket that opens two passes gives each gift only once
     }
+
+    /// <summary>Gets a paid ticket for this pass. If the premium track is open already, the player keeps their spare tickets.</summary>
+    /// <param name="takenGifts">The steps whose premium gifts the player has already taken with this ticket.</param>
+    bool TryToGetTicket(out IEnumerable<int> takenGifts) =>
+        Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out takenGifts);
 
     /// <summary>Called with the gifts that the player has already got with the same ticket. They can't take them again.</summary>
     void MarkPremiumGiftsAsTaken(IEnumerable<int> steps)

@@ -88,21 +88,24 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the stored one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var offerBeforeReopening = StoredOffer;
-        var historyBeforeReopening = PersistentDataModel.History;
-        bool isReopened = Period.TryReopen();
-        if (!isReopened) return;
+        var replacedOffer = StoredOffer;
+        var history = PersistentDataModel.History;
+        bool isCopyRestored = Period.TryReopen();
+        if (!isCopyRestored) return;
 
-        LoadPersistentDataFromPrefs();  // StoredOffer is now the reopened offer, and History is as it was when that offer ended
+        LoadPersistentDataFromPrefs();
+        if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
 
-        // If a payment was confirmed after the reopened offer had ended, only historyBeforeReopening has the paid card.
-        PersistentDataModel.History = historyBeforeReopening;
-        if (offerBeforeReopening.Key != "") PersistentDataModel.History[offerBeforeReopening.Key] = offerBeforeReopening;
+        // The copy was saved when the offer ended. Cards whose payment was confirmed later are in the history, but not in the copy.
+        PersistentDataModel.History = history;
         UpdateReopenedOfferFromHistory();
         Save();
     }
 
-    /// <summary>If the history has newer progress in the reopened offer, the offer continues with that progress.</summary>
+    /// <summary>
+    /// Called when an offer that had ended too early goes on. If the player's payment for a card was confirmed after the end, only the
+    /// history contains that payment. So the offer continues with the progress from the history.
+    /// </summary>
     void UpdateReopenedOfferFromHistory()
     {
         var history = PersistentDataModel.History;
@@ -215,22 +218,23 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
     bool TryToStoreServerOffer()
     {
-        SwitchToServerOffer();
+        var serverOffer = DataModel;
+        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);  // the history is for offers that don't run
+        if (!IsServerOfferStored) SwitchToServerOffer(earlierProgress);
+
         if (!StoredOffer.SegmentInitialized)
         {
             StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();
             StoredOffer.SegmentInitialized = true;
         }
-        if (!HasAllCards(DataModel, [StoredOffer.StartSegmentID])) return false;
+        if (!HasAllCards(serverOffer, [StoredOffer.StartSegmentID])) return false;
         StoreTimesAndCards();
         return true;
     }
 
     /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>
-    void SwitchToServerOffer()
+    void SwitchToServerOffer(ProgressiveOfferPersistentData? earlierProgress)
     {
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
-        if (IsServerOfferStored) return;  // earlierProgress is from another week, and the player begins from zero each week
         PutStoredOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

@@ -63,7 +63,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Seller = Seller,
         Data = StoredJson.Write(new OrderedCard(offer.StoredOffer.Key, offer.StoredOffer.ID, card.Key)),
 
-        // The list of cards may not be loaded when the payment is confirmed. The mark then tells that this card earns the prize.
+        // The order itself tells whether the card earns the prize, because the list of cards may not be loaded when the player has paid.
         Circumstances = EarnsGardenPrize(card.Key) ? GardenPrizeMark : "",
     };
 
@@ -73,19 +73,23 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
 
-        // The player begins the offer again each week. A card from an earlier week only counts if it earns the prize for the garden.
+        // The player begins the offer again each week, so a card from an earlier week isn't marked as taken. But if the card earns the
+        // prize for the garden, the player still gets this prize.
         var progress = FindProgress(order.Offer);
         bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
-        bool isMarked = sale.Model.Circumstances == GardenPrizeMark;  // orders from older versions of the game have no mark
-        if (isFromSameWeek || isMarked || EarnsGardenPrize(order.Card))
-        {
-            progress ??= AddToHistory(order);
-            Take(progress, order.Card);
-        }
+        if (isFromSameWeek) Take(progress!, order.Card);
+        else if (EarnsGardenPrize(sale.Model, order.Card)) MarkGardenPrizeAsEarned(progress, order);
 
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
+
+    /// <summary>
+    /// Marks the ordered card as taken, so that the player gets the prize for the garden. The player gets the prize no matter in which
+    /// week's progress the card is marked, so the latest progress is used.
+    /// </summary>
+    void MarkGardenPrizeAsEarned(ProgressiveOfferPersistentData? latestProgress, OrderedCard order) =>
+        Take(latestProgress ?? AddToHistory(order), order.Card);
 
     /// <summary>Finds the player's latest progress in an offer.</summary>
     ProgressiveOfferPersistentData? FindProgress(string offerKey)
@@ -105,6 +109,12 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return progress;
     }
 
+    /// <summary>
+    /// Whether the ordered card earns the prize for the garden. Its order then has a mark. Orders from older versions of the game have no
+    /// mark, so their cards are looked up.
+    /// </summary>
+    bool EarnsGardenPrize(PurchaseModel order, string key) => order.Circumstances == GardenPrizeMark || EarnsGardenPrize(key);
+
     /// <summary>Whether the player earns the prize for the garden by taking this card. The next card is then the special one.</summary>
     bool EarnsGardenPrize(string key)
     {
@@ -112,7 +122,10 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return next is { IsSpecial: true };
     }
 
-    /// <summary>Marks a card as taken. If it earns the prize for the garden, <see cref="GiveGardenPrizeIfDue"/> gives it later.</summary>
+    /// <summary>
+    /// Marks a card as taken. If the next card is a special one, <see cref="GiveGardenPrizeIfDue"/> later gives the player the prize of the
+    /// special card. The last prize completes the offer.
+    /// </summary>
     void Take(ProgressiveOfferPersistentData progress, string key)
     {
         progress.Take(key, Cards);

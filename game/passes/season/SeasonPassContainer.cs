@@ -96,7 +96,6 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-        // A season can't end later than this from now. If the stored end is later, the clock was wrong when it was stored.
         SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);
         Look = config.GetSeasonPassContainer();  // loads the season's pictures, not a SeasonPassContainer
         if (SeasonKeepsakes.OfCurrentSeason is { } keepsakes) (config, Look) = keepsakes.ApplyTo(config, Look);

@@ -19,11 +19,11 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     /// <summary>The packs that the player needs and that weren't on this computer when the game started.</summary>
     readonly List<(string Label, long Bytes)> missingPacks = [];
 
-    /// <summary>
-    /// Whether the map can't be shown without all earlier days, because one of them is missing or the story is replayed. The download is
-    /// required then.
-    /// </summary>
+    /// <summary>Whether the map needs all earlier days, because one of them is missing or the story is replayed.</summary>
     bool needsEarlierDays;
+
+    /// <summary>Whether the map can't be shown without the download. The player can't refuse it then.</summary>
+    bool IsDownloadRequired => needsEarlierDays;
 
     public async Task StartDownloadProcess()
     {
@@ -34,7 +34,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         var labels = NeededLabels();
         if (!await RetryUntilDone(() => FindMissingPacks(labels))) return;
         if (missingPacks.Count == 0) return;
-        if (needsEarlierDays || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
+        if (IsDownloadRequired || await AskWhetherToDownload()) await RetryUntilDone(DownloadMissingPacks);
     }
 
     /// <summary>Finds out whether the map needs days before the current one, and downloads the list of all days.</summary>
@@ -124,7 +124,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         while (!await step())
         {
             var dialog = popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path);
-            bool triesAgain = await dialog.Ask(isRequired: needsEarlierDays);
+            bool triesAgain = await dialog.Ask(IsDownloadRequired);
             if (!triesAgain) return false;
         }
         return true;

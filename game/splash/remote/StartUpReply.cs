@@ -55,6 +55,7 @@ static class StartUpReply
 
     static void StoreData(JsonObject data, bool withConfig)
     {
+        // Save the three parts of the reply: the name of the player's cohort, the general configuration, and the cohort's own.
         CohortHelper.SaveCohort(data);
         if (withConfig && data["config"] is { } config) SaveConfig(ReadTestFile("marketConfigJson") ?? config.AsObject());
         CohortHelper.LoadCohortDataFromServer(data);

@@ -5,31 +5,32 @@ namespace Wemble.Tournaments;
 
 /// <summary>
 /// The endless levels of the Champions' Contest: which board each level uses, how difficult it is, and how many cups a win gives. Boards
-/// are drawn at random from the main game's levels from 49 on, 25 at a time. Levels come in blocks of four. Only the first level of a block
-/// can be difficult.
+/// are drawn at random from the main game's levels from 49 on, 25 at a time.
 /// </summary>
 public static class TournamentLevels
 {
-    const int FirstBoard = 49, BoardsPerDraw = 25, LevelsPerBlock = 4;
+    const int FirstBoard = 49, BoardsPerDraw = 25;
+
+    /// <summary>Every fourth level can be difficult.</summary>
+    const int DifficultyInterval = 4;
+
+    /// <summary>True for the levels 5, 9, 13 and so on.</summary>
+    static bool CanBeDifficult => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % DifficultyInterval == 0;
+
+    /// <summary>Counts the levels that can be difficult: from 1 to 5, again and again.</summary>
+    static int NumberAmongFive { get => ChampionsPref.CurrentHardTurn; set => ChampionsPref.CurrentHardTurn = value; }
 
     /// <summary>
-    /// The first block is 0. After it come the blocks 1 to 5, again and again. Block 2 starts with a difficult level, block 5 with a super
-    /// difficult one.
+    /// Every fourth level can be difficult: the levels 5, 9, 13, 17, 21 and so on. Of each five such levels, the second is difficult, and
+    /// the fifth is super difficult.
     /// </summary>
-    const int LastBlock = 5, DifficultBlock = 2, SuperDifficultBlock = 5;
-
-    static int BlockNumber { get => ChampionsPref.CurrentHardTurn; set => ChampionsPref.CurrentHardTurn = value; }
-
-    /// <summary>True for the levels 5, 9, 13 and so on. Level 1 is left out, because it is never difficult.</summary>
-    static bool IsFirstLevelOfBlock => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
-
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
-        if (!IsFirstLevelOfBlock) return DifficultyUi.Normal;
-        return BlockNumber switch
+        if (!CanBeDifficult) return DifficultyUi.Normal;
+        return NumberAmongFive switch
         {
-            DifficultBlock => DifficultyUi.Difficult,
-            SuperDifficultBlock => DifficultyUi.Super,
+            2 => DifficultyUi.Difficult,
+            5 => DifficultyUi.Super,
             _ => DifficultyUi.Normal,
         };
     }
@@ -61,7 +62,7 @@ public static class TournamentLevels
     public static void GoToNextLevel()
     {
         TournamentPref.CurrentLevel++;
-        if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % LastBlock + 1;
+        if (CanBeDifficult) NumberAmongFive = NumberAmongFive % 5 + 1;  // counts levels that can be difficult: 1 to 5, again and again
         bool areAllBoardsPlayed = (TournamentPref.CurrentLevel - 1) % BoardsPerDraw == 0;
         if (areAllBoardsPlayed) ChampionsPref.DrawnBoards = null;
     }
@@ -121,7 +122,7 @@ public static class TournamentLevels
         {
             int[] pool;
             if (index == 0) pool = easy;
-            else if (index % LevelsPerBlock == 0) pool = hard;
+            else if (index % DifficultyInterval == 0) pool = hard;
             else pool = random.Next(2) == 0 ? easy : medium;
             drawn.Add(pool[random.Next(pool.Length)]);
         }

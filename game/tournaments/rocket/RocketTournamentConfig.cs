@@ -92,7 +92,10 @@ public sealed class LeagueInfo
     [JsonPropertyName("title_fa")] public string TitleFa = "";
     [JsonPropertyName("cat")] public int CategoryNumber;
 
-    /// <summary>Nobody moves up in a group with fewer players than this.</summary>
+    /// <summary>
+    /// Nobody moves up in a group with fewer players than this. In groups with more players than this, the ranking also highlights the
+    /// players who move up.
+    /// </summary>
     [JsonPropertyName("uc")] public int UserCountToShowMoveToUpperLeague;
     [JsonPropertyName("mu")] public int CountOfOpponentMovedToUpperLeage;
 

@@ -106,7 +106,10 @@ public sealed class RocketTournamentLogic(Run run)
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();  // players who have joined must claim their prize first
         config = null;  // the property Config then loads it again
         bool isDue = !IsActive && IsDue(Config);
-        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();  // the answer is used when the map opens the next time
+
+        // Prepare the next opening of the map: ask the server when the race begins and ends.
+        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();
+
         if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");
         SwitchToClaimIfOver();
     }

@@ -56,9 +56,8 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool didRequestsWait = mustRequestsWait;
-        mustRequestsWait = true;
-        scene?.OnDialogOpenedOrClosed(hasOpened: true);
+        bool wasDialogOpen = mustRequestsWait;  // requests for further dialogs wait while a dialog is open
+        SetDialogOpen(true);
         if (playWithSound) PlayOpenSFX();
         try
         {
@@ -69,11 +68,16 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
-            mustRequestsWait = didRequestsWait;
-            scene?.OnDialogOpenedOrClosed(hasOpened: didRequestsWait);
+            SetDialogOpen(wasDialogOpen);  // the new dialog couldn't be opened
             throw;
         }
+    }
+
+    /// <summary>While a dialog is open, requests for further dialogs wait.</summary>
+    void SetDialogOpen(bool isOpen)
+    {
+        mustRequestsWait = isOpen;
+        scene?.OnDialogOpenedOrClosed(hasOpened: isOpen);
     }
 
     T Make<T>(Func<SceneObject, SceneObject> template) where T : BasePopup

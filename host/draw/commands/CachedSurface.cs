@@ -98,14 +98,16 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
-                int index = ViewIndex(x, y);
-                if (isStale[index]) drawnCells++;
-                drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];
+                if (isStale[ViewIndex(x, y)]) drawnCells++;
+                RememberDrawnCommands(x, y);
             }
         }
         Array.Clear(isStale);
         return drawnCells * Cells.Side * Cells.Side;
     }
+
+    /// <summary>Stores a hash of the commands that were drawn in a cell.</summary>
+    void RememberDrawnCommands(int x, int y) => drawnHashes[SurfaceIndex(x, y)] = wantedHashes[ViewIndex(x, y)];
 
     List<SKRectI> JoinStaleCells(CachedSurface? alsoStaleOn)
     {

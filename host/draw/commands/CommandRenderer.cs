@@ -189,11 +189,10 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
 
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         builder.AddRect(SKRectI.Inflate(commands.ClipBounds, 64, 64));  // larger than the view, so its smoothed edges are never seen
-        var transform = ToSkia(overlay.Parameters.Transform);
-        // The areas are in pixels of the world already. The paths of shapes must still be transformed.
+        var shapeTransform = ToSkia(overlay.Parameters.Transform);  // a shape has its own coordinates
         foreach (var (shape, holeArea, cornerRadius) in holes)
         {
-            if (shape != null) builder.AddPath(shape.Path, in transform);
+            if (shape != null) builder.AddPath(shape.Path, in shapeTransform);
             else builder.AddRoundRect(holeArea, cornerRadius, cornerRadius);
         }
         using var path = builder.Detach();

@@ -20,9 +20,6 @@ sealed class MotionDetector
     /// </summary>
     public int FindLargeMotion(ReadOnlySpan<DrawCommand> commands, SKRectI view)
     {
-        // The last frame's counts become the previous ones.
-        (unchangedFrameCounts, previousUnchangedFrameCounts) = (previousUnchangedFrameCounts, unchangedFrameCounts);
-        unchangedFrameCounts.Clear();
         int firstMovingIndex = commands.Length;
         int next;
         for (int i = 0; i < commands.Length; i = next)
@@ -43,6 +40,10 @@ sealed class MotionDetector
             bool isMoving = frames < FramesToRest;
             if (isMoving) firstMovingIndex = Math.Min(firstMovingIndex, i);
         }
+
+        // In the next frame, these counts are the previous ones.
+        (unchangedFrameCounts, previousUnchangedFrameCounts) = (previousUnchangedFrameCounts, unchangedFrameCounts);
+        unchangedFrameCounts.Clear();
         return firstMovingIndex;
     }
 

@@ -89,8 +89,10 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
         DrawChanges(ground, commands, commands.Ground, below: null);
+
+        // While the player drags the map, its picture on the frame surface is shifted, not drawn again. The buttons must stay in their
+        // place, so they are drawn separately, directly in the window.
         bool isMapDragged = framesUntilViewRests > 0;
-        // The buttons in front of the map don't move with it. So while it is dragged, they are drawn separately, directly in the window.
         PaintedPixels = DrawAboveGround(ground, frame, commands, isMapDragged ? commands.WorldAboveGround : commands.AboveGround);
         CopyToWindow(frame, commands.View);
         if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);

@@ -20,6 +20,8 @@ sealed class GroupStep : IBuildStep
     public void Build(BuildContext context)
     {
         string[] knownSections = KnownSections(context.ReadJson(ReplaceableConfigs));
+
+        // Checks the groups of players in A/B tests. Each group has a file.
         var groupFiles = context.Files(Folder, "*.json").Where(file => DataForms.ClassFor(file) == typeof(AbTestModel));
         foreach (string file in groupFiles)
         {

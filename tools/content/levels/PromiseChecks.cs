@@ -45,8 +45,8 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Reports a promise of more than taps can do in this level. For example, <c>promise rocket takes 4 crate times=2</c> means that two
-    /// rockets collect four crates each. That is impossible if the level's target is only six crates.
+    /// Reports a promise that can't be kept in this level. For example, <c>promise rocket takes 4 crate times=2</c> means that the player
+    /// taps two rockets, and that each tap collects four crates. That is impossible if the level's target is only six crates.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {

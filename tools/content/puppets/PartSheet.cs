@@ -52,9 +52,15 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             string[] nameAndLook = id.Split('.', 2);
+            string name = nameAndLook[0];
             string look = nameAndLook.Length > 1 ? nameAndLook[1] : "";
-            var part = new DrawnPart(nameAndLook[0], Pivot: null, Parent: "");
-            AddLook(part, look, SvgWithOnly([shape]), indexIfNew: parts.Count);
+            var part = parts.Find(known => known.Name == name);
+            if (part == null)
+            {
+                part = new(name, Pivot: null, Parent: "");
+                parts.Add(part);
+            }
+            part.SvgByLook[look] = SvgWithOnly([shape]);
         }
     }
 
@@ -101,18 +107,25 @@ sealed partial class PartSheet(BuildContext context)
         AddLayer(part, look, layer);
     }
 
-    /// <summary>
-    /// Adds a layer of a part, in front of all layers that the current picture has added before. The layers of a body are called
-    /// <c>body</c>, <c>body~</c>, <c>body~~</c> and so on.
-    /// </summary>
+    /// <summary>Adds some shapes of a part as a new layer.</summary>
+    /// <param name="look">The look that the current picture gives to its parts.</param>
     void AddLayer(DrawnPart part, string look, List<XElement> shapes)
     {
         if (shapes.Count == 0) return;
+
+        // If this look already has a layer "body", the body's next layer is called "body~", then "body~~" and so on.
         string name = part.Name;
-        while (HasLook(name, look)) name += "~";
-        var layer = new DrawnPart(name, part.Pivot, part.Parent);
-        int index = AddLook(layer, look, SvgWithOnly(shapes), indexIfNew: nextIndex);
-        nextIndex = index + 1;
+        while (HasLayer(look, name)) name += "~";
+
+        // If an earlier picture had this layer too, the layer keeps its place and gets another look.
+        int index = parts.FindIndex(known => known.Name == name);
+        if (index < 0)
+        {
+            index = nextIndex;
+            parts.Insert(index, new(name, part.Pivot, part.Parent));
+        }
+        parts[index].SvgByLook[look] = SvgWithOnly(shapes);
+        nextIndex = index + 1;  // the next new layer is drawn in front of this one
     }
 
     static bool IsGroupWithId(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
@@ -126,21 +139,8 @@ sealed partial class PartSheet(BuildContext context)
         return new(name, pivot, parent.Name == Whole ? "" : parent.Name);
     }
 
-    bool HasLook(string partName, string look) => parts.Exists(part => part.Name == partName && part.SvgByLook.ContainsKey(look));
-
-    /// <summary>Adds a look to the part of this name. If there is no such part yet, it is inserted at the index.</summary>
-    /// <returns>The index of the part.</returns>
-    int AddLook(DrawnPart part, string look, string svg, int indexIfNew)
-    {
-        int index = parts.FindIndex(known => known.Name == part.Name);
-        if (index < 0)
-        {
-            index = Math.Min(indexIfNew, parts.Count);
-            parts.Insert(index, part);
-        }
-        parts[index].SvgByLook[look] = svg;
-        return index;
-    }
+    /// <summary>Whether a look has a layer with this name.</summary>
+    bool HasLayer(string look, string name) => parts.Exists(part => part.Name == name && part.SvgByLook.ContainsKey(look));
 
     /// <summary>
     /// Reads a drawing, and sets <see cref="Size"/> and <see cref="pixelsPerUnit"/>. Returns null if it is no valid XML, which is reported

@@ -105,8 +105,9 @@ sealed partial class SceneWriter
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
-        float secondsToFadeBack = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + SecondsUntilBlack + blackSeconds + secondsToFadeBack);
+        float fadeToBlackSeconds = isSudden ? 0 : FadeSeconds;
+        float fadeBackSeconds = stays ? 0 : FadeSeconds;
+        step.ExtendTo(delay + fadeToBlackSeconds + blackSeconds + fadeBackSeconds);
         darkThatStays = stays ? line : null;  // if the dark stays, the next steps are dark too
         step.IsTownHidden = stays;
     }

@@ -201,9 +201,9 @@ sealed class MapScenery(BuildContext context, MapElements maps, ArtIndex art)
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
         string name = $"stand-in-{area}";
-        // Only pictures of the same group can share a page, which is read as a whole. So this picture gets into the group of the ground
-        // that is shown with it. In the town, that ground is dry at first.
-        string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
+
+        // The game reads many pictures of a group at once. This picture is shown together with the ground, so both are in the same group.
+        string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";  // the town is dry at the start of the story
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);
     }

@@ -129,7 +129,7 @@ sealed class PlanStep : IBuildStep
         {
             Area = IsLoadedWithArea(firstLine) ? firstLine.Area : 0,
             IsPrize = firstLine.State == PlanState.Prize,
-            Pace = isMovingPrize ? 1 : 0,  // the game moves it to a new place at each visit, which needs a pace above 0
+            Pace = isMovingPrize ? 1 : 0,
             IsShown = firstLine.State is PlanState.Ruined or PlanState.Always,  // at the start of the story
             PlayerPicksLook = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // whether a signpost is shown isn't saved, but decided at each start

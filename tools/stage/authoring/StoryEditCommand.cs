@@ -27,7 +27,7 @@ static class StoryEditCommand
         int places = isAnimation ? renames.ReplaceAnimation(oldName, newName) : renames.ReplaceExpressions(oldName, newName);
         if (places == 0)
         {
-            string similarName = Spelling.Suggest(oldName, renames.NamesFound);
+            string similarName = Spelling.Suggest(oldName, renames.NamesToSuggest);
             return Program.Fail($"None of {character}'s lines uses '{oldName}'{similarName}");
         }
         Console.WriteLine($"Places changed: {places}");

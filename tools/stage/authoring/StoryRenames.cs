@@ -16,15 +16,15 @@ sealed class StoryRenames
     /// <summary>The name of the character whose animation or expression is renamed.</summary>
     readonly string character;
 
-    readonly HashSet<string> namesFound = [];
+    readonly HashSet<string> namesToSuggest = [];
 
     /// <summary>The character's name in <see cref="CharactersEnum"/>.</summary>
     public string CharacterCode { get; }
 
     /// <summary>
-    /// All animations or expressions of this character that the sources contain. If the old name isn't among them, one of them is offered.
+    /// All animations or expressions of this character that the sources contain. If the old name is misspelt, a similar one is suggested.
     /// </summary>
-    public IReadOnlyCollection<string> NamesFound => namesFound;
+    public IReadOnlyCollection<string> NamesToSuggest => namesToSuggest;
 
     /// <param name="character">The character's name in the story sources, or in <see cref="CharactersEnum"/>.</param>
     public StoryRenames(Sources sources, string character)
@@ -52,7 +52,7 @@ sealed class StoryRenames
             {
                 string animation = line.Word(2);
                 string? nextAnimation = line.Option("then");
-                AddNamesFound(animation, nextAnimation);
+                AddNamesToSuggest(animation, nextAnimation);  // in case the old name is misspelt
                 if (animation == oldName) file.SetWord(line, 2, newName);
                 if (nextAnimation == oldName) file.SetPair(line, "then", newName);
             }
@@ -74,7 +74,7 @@ sealed class StoryRenames
                 bool hasExpression = line.Word(0) == character && SceneWriter.HasMood(line);
                 string? speakersExpression = hasExpression ? line.Word(1) : null;
                 string? listenersExpression = listener == character ? line.Option("hears") : null;
-                AddNamesFound(speakersExpression, listenersExpression);
+                AddNamesToSuggest(speakersExpression, listenersExpression);  // in case the old name is misspelt
                 if (speakersExpression == oldName) file.SetWord(line, 1, newName);
                 if (listenersExpression == oldName) file.SetPair(line, "hears", newName);
             }
@@ -105,7 +105,7 @@ sealed class StoryRenames
         if (!isValidName) throw new FormatException($"'{newName}' is no name: write letters, digits and dashes.");
     }
 
-    void AddNamesFound(params string?[] names) => namesFound.UnionWith(names.OfType<string>());
+    void AddNamesToSuggest(params string?[] names) => namesToSuggest.UnionWith(names.OfType<string>());
 
     /// <summary>Finds all lines of dialogue, each with the character who listens. Null: nobody listens.</summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line taskOrHalf)

@@ -17,9 +17,9 @@ sealed class ContestKills(string folder, World world, Random chance)
     // The player's medals in the champions' contest. They bring gifts.
     const int Medals = 5;
 
-    // The scores that the player must have in the end. They are in the player's own save: if a kill undoes a win that isn't saved yet, it
-    // also undoes these.
-    const string ExpectedCupsKey = "witness_cups", ExpectedItemsKey = "witness_items";
+    // How many cups and items the player has won. These numbers are in the player's own save: if a kill undoes a win that isn't saved yet,
+    // the numbers also go back.
+    const string WonCupsKey = "witness_cups", WonItemsKey = "witness_items";
 
     static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero), saturday = tuesday.AddDays(4);
 
@@ -98,9 +98,6 @@ sealed class ContestKills(string folder, World world, Random chance)
         // Joins the Rocket Race.
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-
-        // The player has won no items yet, so the first score in the race is 1.
-        run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.
@@ -117,8 +114,8 @@ sealed class ContestKills(string folder, World world, Random chance)
 
             // Notes in the save how much the player has won, to compare it with the server's scores in the end.
             var prefs = run.Get<Prefs>();
-            prefs.Set(ExpectedCupsKey, prefs.Int(ExpectedCupsKey) + cups);
-            prefs.Set(ExpectedItemsKey, prefs.Int(ExpectedItemsKey) + items);
+            prefs.Set(WonCupsKey, prefs.Int(WonCupsKey) + cups);
+            prefs.Set(WonItemsKey, prefs.Int(WonItemsKey) + items);
             TournamentLogic.Current.IncreaseScore(cups);  // also sends the cups to the server
 
             // The race only stores the items at first. Updating the rank sends them.
@@ -140,8 +137,11 @@ sealed class ContestKills(string folder, World world, Random chance)
         await RocketTournamentLogic.Current.UpdateCurrentUserRank();
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
         int itemsAtServer = RocketTournamentPref.Score;
-        Expect("cups at the server", run.Get<Prefs>().Int(ExpectedCupsKey), cupsAtServer);
-        Expect("items at the server", run.Get<Prefs>().Int(ExpectedItemsKey), itemsAtServer);
+
+        const int ItemsForJoiningRace = 1;
+        var prefs = run.Get<Prefs>();
+        Expect("cups at the server", prefs.Int(WonCupsKey), cupsAtServer);
+        Expect("items at the server", prefs.Int(WonItemsKey) + ItemsForJoiningRace, itemsAtServer);
     }
 
     /// <summary>Adds up the coins that the player must have after claiming the prizes of both contests.</summary>

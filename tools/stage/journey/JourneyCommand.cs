@@ -18,7 +18,7 @@ static class JourneyCommand
 
     const int LevelsPerSitting = 4, HoursFromMorningToEvening = 8, SittingsBetweenTrips = 20;
 
-    /// <summary>Plays what the options ask for. Fails if a player has lost something or got it twice.</summary>
+    /// <summary>Plays what the options ask for.</summary>
     public static int Run(Options options)
     {
         if (options.Has("witness")) return Witness.Play(options);  // this process is a game that KilledProcesses has started
@@ -32,6 +32,8 @@ static class JourneyCommand
         bool asksForJourney = options.Has("days") || kills != 0 || options.Has("story");
         if (asksForJourney || processesToKill == 0) PlayJourneys(kills, seed, options);
         if (processesToKill > 0) KilledProcesses.Run(processesToKill, options);
+
+        // PlayJourneys and KilledProcesses.Run throw an exception if a player has lost something or got it twice.
         Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
         return 0;
     }

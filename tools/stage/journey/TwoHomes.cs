@@ -31,7 +31,7 @@ sealed class TwoHomes : IDisposable
     // This value may differ between a garden and its upload, because it is set at the end of an animation. Nothing depends on it.
     const string NewTaskMark = "0 task_has_notif";
 
-    /// <summary>One of the player's computers.</summary>
+    /// <summary>One of the player's computers. The saved progress on a computer is called its garden.</summary>
     sealed class Computer(string folder)
     {
         public string Folder => folder;
@@ -89,7 +89,10 @@ sealed class TwoHomes : IDisposable
     /// </summary>
     bool IsRestarting => run.Get<Restart>().IsRequested;
 
-    /// <summary>Plays one trial for each seed, and prints what happened in it.</summary>
+    /// <summary>
+    /// Plays one trial for each seed: a player uses several computers and two servers, and often chooses which garden (saved progress) to
+    /// keep. The chosen garden must be complete, and must contain each purchase exactly once.
+    /// </summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -123,6 +126,7 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
+        // From now on, the player buys nothing and the game isn't killed. So all purchases can be collected and counted.
         isEnding = true;
         CollectPurchasesOnLastComputer(firstDay: days + 1);
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
@@ -329,9 +333,11 @@ sealed class TwoHomes : IDisposable
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.DevTools, _ => erased = GardenNow);
         var signOut = Cloud.TryToSignOut();
-        bool waitsForSignOut = chance.Next(4) != 0;
-        if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());  // PlayOneStart then ends the game, perhaps during the sign-out
+
+        // Sometimes the player quits at a random moment of the sign-out. The caller ends the game when this method returns.
+        bool quitsEarly = chance.Next(4) == 0;
+        if (quitsEarly) Wait(chance.NextDouble());
+        else run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");

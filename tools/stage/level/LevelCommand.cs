@@ -8,8 +8,7 @@ namespace Wemble.Stage;
 /// </summary>
 static class LevelCommand
 {
-    /// <summary>The bot gives up after this many taps that cost no move. Otherwise it could make them for ever.</summary>
-    const int MaxFreeTaps = 100;
+    const int MaxTapsWithoutMove = 100;
 
     public static int Run(Options options) => Run(options, Console.Out, Console.Error);
 
@@ -77,9 +76,17 @@ static class LevelCommand
         }
         if (bot == null) return;
 
-        int FreeTaps() => game.Taps - game.Level.MovesSpent;
-        int freeTapsBeforeBot = FreeTaps();
-        while (MayTap() && FreeTaps() - freeTapsBeforeBot < MaxFreeTaps && game.Tap(bot)) writeBoard();
+        int tapsBeforeBot = game.Taps;
+        int movesBeforeBot = game.Level.MovesSpent;
+        while (MayTap() && !IsBotStuck() && game.Tap(bot)) writeBoard();
+
+        // The bot could press the same button of a lesson for ever. Such taps cost no move, so the level would never end.
+        bool IsBotStuck()
+        {
+            int taps = game.Taps - tapsBeforeBot;
+            int moves = game.Level.MovesSpent - movesBeforeBot;
+            return taps - moves >= MaxTapsWithoutMove;
+        }
     }
 
     /// <summary>

@@ -8,13 +8,21 @@ namespace Wemble.Stage;
 /// </summary>
 static class LevelsCommand
 {
+    /// <summary>
+    /// Lets bots play each level many times, and writes a table that shows how often the bots win. With <c>--sheet</c>, saves a picture of
+    /// the levels' boards instead.
+    /// </summary>
     public static int Run(Options options)
     {
         var plans = LevelPlan.All().FindAll(plan => IsWanted(plan.Number, options));
         int runs = options.Int("runs", 100);
         int firstSeed = options.Int("seed", 1);
         if (options.Has("sheet")) LevelSheet.Save(options.Text("sheet", ""), [.. plans.Select(plan => plan.Number)], options);
-        else if (options.Has("part")) PlayPart(plans, runs, firstSeed, options);
+        else if (options.Has("part"))
+        {
+            // WriteTable starts several processes with --part. Each of them plays a part of the levels.
+            PlayPartOfLevels(plans, runs, firstSeed, options);
+        }
         else WriteTable(plans, runs, firstSeed, options);
         return 0;
     }
@@ -63,7 +71,7 @@ static class LevelsCommand
     }
 
     /// <summary>The work of one of the processes that <see cref="PlayInProcesses"/> starts. It writes a line for each level.</summary>
-    static void PlayPart(List<LevelPlan> plans, int runs, int firstSeed, Options options)
+    static void PlayPartOfLevels(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
         foreach (var plan in plans)
         {

@@ -184,10 +184,13 @@ sealed class ContestClocks(World world, Random chance)
             race.CheckAndShowLeaderboard();
             contest.CheckAndStartTournament();
             await race.UpdateCurrentUserRank();
-            bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();  // decided when a level begins
+
+            // As in the game, the race must be open when the level begins, and the contest must be open when the level is won.
+            bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * 3), run.Clock);
             if (countsForRace) race.Collect(chance.Next(1, 40));
-            if (ChampionsPref.IsUserAddedToTournament && !ChampionsPref.IsClaimMode) contest.IncreaseScore(chance.Next(3, 21));
+            bool countsForContest = ChampionsPref.IsUserAddedToTournament && !ChampionsPref.IsClaimMode;
+            if (countsForContest) contest.IncreaseScore(chance.Next(3, 21));
             await race.UpdateCurrentUserRank();
             race.SwitchToClaimIfOver();
             contest.SwitchToClaimIfOver();

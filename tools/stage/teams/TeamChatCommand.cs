@@ -3,9 +3,10 @@ using Wemble.Online;
 
 namespace Wemble.Stage;
 
-/// <summary>Prints the chat of a team of computer players over some days, as a new member sees it who opens it every hour.</summary>
+/// <summary>The command "chat".</summary>
 static class TeamChatCommand
 {
+    /// <summary>Prints what the simulated members of a team write in its chat over some days.</summary>
     public static int Run(Options options)
     {
         using var run = options.NewRun();
@@ -28,7 +29,7 @@ static class TeamChatCommand
                 string text = message.Text == "" ? $"({message.Kind})" : ServerWords.ToShownText(message.Text);
                 Console.WriteLine($"{message.Time}  {ServerWords.ToShownText(message.Sender.ProfileName)}: {text}");
             }
-            run.Clock.Shift(TimeSpan.FromHours(1));
+            run.Clock.Shift(TimeSpan.FromHours(1));  // the simulated members go on writing in this hour
         }
         return 0;
     }

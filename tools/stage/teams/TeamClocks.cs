@@ -157,6 +157,9 @@ sealed partial class TeamClocks : IDisposable
             create temp trigger took after delete on main.team_lives begin
                 insert into deeds select device, 'took', old.bucket || old.donor from players where id = old.player;
             end;
+            -- StopServer reads the hearts that no player has taken yet.
+            create temp view untaken_hearts as
+                select device, bucket || donor as heart from main.team_lives join main.players on players.id = player;
             create temp trigger founded after insert on main.teams begin
                 insert into deeds select device, 'founded', '' from players where id = new.founder;
             end
@@ -191,8 +194,7 @@ sealed partial class TeamClocks : IDisposable
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
         // The players may be collecting their hearts at this moment, and then get them or not. The trial accepts both.
-        deeds.AddRange(server!.InTransaction(db =>
-            db.All<Deed>($"select device, 'perhaps took', bucket || donor from team_lives join players on players.id = player")));
+        deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
         server.Dispose();
         server = null;
     }

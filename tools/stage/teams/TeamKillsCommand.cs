@@ -3,10 +3,7 @@ using Wemble.LocalServices;
 
 namespace Wemble.Stage;
 
-/// <summary>
-/// Kills games while the player joins a team, gives a heart or collects hearts. After the next start, the player must have exactly the
-/// coins and hearts that the server knows of.
-/// </summary>
+/// <summary>The command "team-kills".</summary>
 static class TeamKillsCommand
 {
     const int StartingHearts = 3;  // the most are 5, so the player can collect two
@@ -17,10 +14,13 @@ static class TeamKillsCommand
     /// <summary>How many hearts from the team wait in the player's inbox.</summary>
     static int WaitingHearts => Client.Models.Donations?.Sum(donation => donation.Donors.Count) ?? 0;
 
-    /// <summary>Kills and checks many games. With <c>--clocks</c>, runs <see cref="TeamClocks"/> instead.</summary>
+    /// <summary>
+    /// Kills many games while the player joins a team, gives a heart or collects hearts. After the next start, the player must have exactly
+    /// the coins and hearts that the server knows of.
+    /// </summary>
     public static int Run(Options options)
     {
-        if (options.Has("clocks")) return TeamClocks.Run(options);
+        if (options.Has("clocks")) return TeamClocks.Run(options);  // another test: the players' clocks are wrong
         var chance = new Random(options.Int("seed", 1));
         int kills = options.Int("kills", 300), killsAfterServerActed = 0;
         for (int kill = 0; kill < kills; kill++)

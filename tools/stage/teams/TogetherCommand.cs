@@ -19,7 +19,6 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
     /// <summary>The parts of a saved garden that must be the same in both games.</summary>
     static readonly string[] gardenParts = [nameof(MetaItemDataMarshal), nameof(TaskAndDayDataMarshal), nameof(TutorialDataMarshal)];
 
-    /// <summary>Texts that no log and no file of the server may contain.</summary>
     readonly List<string> secrets = [Password];
 
     public static int Run(Options options)
@@ -95,6 +94,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         var downloader = run.Get<DownloadableAssetDownloader>();
         Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
 
+        // RequireSecrecy later searches the logs and the server's files for these secrets, and must find none.
         var tokens = JwtPrefs.Credentials.LoadCredentials()!;
         secrets.AddRange(JwtPrefs.SigninInfo.LoadPassword()!, tokens.AccessKey!, tokens.RefreshKey!, run.Get<Device>().Id);
         return player;

@@ -33,6 +33,9 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     int GivenHearts => Math.Max(Message.Sender.DonationsCount, heartsAfterMyGift);
     bool HasGiven => heartsAfterMyGift > 0 || Message.Sender.Donors.Contains(Client.Models.Me.ID);
 
+    /// <summary>How long the bar moves after the player's gift. A fuller bar moves more slowly.</summary>
+    double FillSeconds => .5 * heartsAfterMyGift;
+
     protected override Component Build()
     {
         heartsInBar = GivenHearts;
@@ -85,9 +88,8 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     void ShowMyGift(int heartsBefore)
     {
         heartsAfterMyGift = heartsBefore + 1;
-        double seconds = .5 * heartsAfterMyGift;  // the bar moves longer for each further heart
-        fillAnimation = Object.Animate(heartsBefore, heartsAfterMyGift, seconds, value => heartsInBar = (float)value).With(Ease.Linear);
-        Object.Later(seconds, () => fillAnimation = null);
+        fillAnimation = Object.Animate(heartsBefore, heartsAfterMyGift, FillSeconds, value => heartsInBar = (float)value).With(Ease.Linear);
+        Object.Later(FillSeconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
         Floating.FlyPicture("heart", button, bar);
         Floating.ShowGain("coin", CoinsForGiving, ButtonLook.Gold, button);

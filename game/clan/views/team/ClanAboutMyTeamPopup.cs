@@ -13,7 +13,7 @@ sealed class ClanAboutMyTeamPopup : TeamSheetPopup
     protected override Task<ClanFailureResponse?> Refresh() => Client.Teams.RefreshMyTeam();
     protected override string Format(string text) => ClanWords.WithoutEmojis(text);
 
-    protected override Button MakeJoinOrLeaveButton(Team team) =>
+    protected override Button MakeSideButton(Team team) =>
         ClanParts.SideButton(LocalizationTerms.Clan.Tabs.AboutMyTeam.LeftTeam, AskToLeave, ButtonLook.Danger).Named("leave");
 
     void AskToLeave()

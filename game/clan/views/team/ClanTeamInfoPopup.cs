@@ -14,7 +14,7 @@ sealed class ClanTeamInfoPopup : TeamSheetPopup
     protected override Team? Team => Client.Models.TargetTeam;
     protected override Task<ClanFailureResponse?> Refresh() => Client.Teams.RefreshTargetTeam(shownTeamId);
 
-    protected override Button MakeJoinOrLeaveButton(Team team)
+    protected override Button MakeSideButton(Team team)
     {
         bool isOwn = Client.Models.MyTeam?.ID == shownTeamId;
         string label = LocalizationTerms.Clan.Tabs.JoinTeam.Button;

@@ -18,7 +18,9 @@ abstract class TeamSheetPopup : ClanPopup
     /// <summary>The team as it was last fetched. Null if there is none.</summary>
     protected abstract Team? Team { get; }
     protected abstract Task<ClanFailureResponse?> Refresh();
-    protected abstract Button MakeJoinOrLeaveButton(Team team);
+
+    /// <summary>Makes the button at the side of the dialog, with which the player joins or leaves the team.</summary>
+    protected abstract Button MakeSideButton(Team team);
 
     /// <summary>Prepares a text of the team for showing it.</summary>
     protected virtual string Format(string text) => ServerWords.ToShownText(text);
@@ -49,7 +51,7 @@ abstract class TeamSheetPopup : ClanPopup
         var list = ClanList.Make(memberRefresher, () => team.Members, (member, i) => ClanRowContent.OfMember(member, i, team),
             ClanParts.ListHeight - FactsHeight - 8);
         return ClanParts.Page(Column(8, Facts(team), ClanList.MembersHead(memberRefresher), list),
-            ClanParts.TeamBanner(team, () => team, Format), MakeJoinOrLeaveButton(team));
+            ClanParts.TeamBanner(team, () => team, Format), MakeSideButton(team));
     }
 
     Component Facts(Team team) => Column(10,

@@ -19,10 +19,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     public TimeSpan TimeLeft =>
         GetSpecialOfferEndTime(fair.Prefs.SpecialOfferActiveConditionNumber) - Run.Current.Clock.Now ?? TimeSpan.Zero;
 
-    /// <summary>
-    /// Opens or closes the offer. An open offer stays open if the player no longer meets its condition. When its time is up,
-    /// another condition can open it again.
-    /// </summary>
+    /// <summary>Closes the offer when its time is up, and opens it when the player meets one of its conditions.</summary>
     public void Check()
     {
         bool canBuyDecorations = fair.IsCurrentlyActivated && !fair.IsComplete;

@@ -55,11 +55,11 @@ static class Cake
         });
     }
 
-    static void FallOff(Sprite layer, float height, int layersAbove)
+    static void FallOff(Sprite layer, float cakeHeight, int layersAbove)
     {
         double delay = FallDelay + SecondsBetweenFalls * layersAbove;
         float side = layersAbove % 2 == 0 ? 1 : -1;  // the layers fall to the left and to the right in turn
-        var landingOffset = new Vector2(side * height * .4f, height * .2f);  // a positive y is further down
+        var landingOffset = new Vector2(side * cakeHeight * .4f, cakeHeight * .2f);  // a positive y is further down
 
         // The layer turns to the side to which it falls. In Persian, slides are mirrored but turns aren't.
         bool isSlideMirrored = Run.Current.Get<Reading>().RightToLeft;

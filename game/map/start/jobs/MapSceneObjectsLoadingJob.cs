@@ -33,7 +33,10 @@ sealed class MapSceneObjectsLoadingJob : IMapInitializationJob
     public bool IsJobExecutionDone()
     {
         if (IsLoading) lastLoadingTime = run.Clock.Time;
-        if (run.Clock.Time - lastLoadingTime < PlacementSeconds) return false;
+
+        // When everything is loaded, the map still needs a moment to create the objects and put them in their places.
+        bool areObjectsInPlace = run.Clock.Time - lastLoadingTime >= PlacementSeconds;
+        if (!areObjectsInPlace) return false;
 
         // Remove garbage now rather than while the player is doing something. Simulated games have no player who would notice.
         if (run.Setup.RealTime) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

@@ -53,7 +53,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        // The player goes on with the next day's first paid task. The replay includes the free task before it.
+        // Each day begins with a free task. The replay includes this task, so it counts as finished.
         return (nextDay, FinishedCount: 1);
     }
 

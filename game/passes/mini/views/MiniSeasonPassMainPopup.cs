@@ -78,8 +78,11 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
         bool hasNewMedals = placeBefore.NewMedals > 0;
+
+        // The player first sees the old number of medals while the track scrolls to their step. On the first step nothing scrolls, so there
+        // is a short delay.
         if (placeBefore.Step > 0) yield return Wait.For(track.ScrollTo(placeBefore.Step));
-        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);  // the player first sees the old number
+        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);
         yield return Wait.For(bar.AnimateNewMedals(onBarFull: LetHostessCheer));
         if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.MovePlayerMarkerTo(bar.ShownPlace.Step));
         IsUpdatingUi = false;

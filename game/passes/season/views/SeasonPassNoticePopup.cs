@@ -20,12 +20,16 @@ public sealed class SeasonPassNoticePopup : BasePopup
     static IEnumerator<Wait> WaitAndShow(Component map)
     {
         var state = MetaContainer.MetaStateModel;
-        using var greetingsLock = state.PopupWrapperLockers.Hold(map);
-        yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks()
-            && MetaContainer.MetaGameController!.IsMapSeen
-            && !MainContainer.PopupManager.IsAnyDialogActive());
-        var notice = MainContainer.PopupManager.ShowDialog<SeasonPassNoticePopup>(Path);
-        yield return Wait.Until(() => notice.IsGone);
+
+        // Until the player has closed the notice, the map opens no other dialogs by itself.
+        using (state.PopupWrapperLockers.Hold(map))
+        {
+            yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks()
+                && MetaContainer.MetaGameController!.IsMapSeen
+                && !MainContainer.PopupManager.IsAnyDialogActive());
+            var notice = MainContainer.PopupManager.ShowDialog<SeasonPassNoticePopup>(Path);
+            yield return Wait.Until(() => notice.IsGone);
+        }
     }
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Notification.SeasonPass.Title, CloseSelf,

@@ -67,7 +67,14 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             giftStates[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             giftStates[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        shownMegaPrizes = Math.Min(shownMegaPrizes, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);  // hides those that were taken
+        HideTakenMegaPrizes();
+    }
+
+    void HideTakenMegaPrizes()
+    {
+        int waitingMegaPrizes = SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward;
+        bool wasMegaPrizeTaken = waitingMegaPrizes < shownMegaPrizes;
+        if (wasMegaPrizeTaken) shownMegaPrizes = waitingMegaPrizes;
     }
 
     protected override Component Build()

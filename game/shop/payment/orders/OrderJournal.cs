@@ -179,9 +179,10 @@ public sealed class OrderJournal
     internal Sale? TrySettle(Order order)
     {
         if (order.Stage < OrderStage.Consumed) return null;
-        if (!Drop(order)) return null;  // the order wasn't open any more
-        bool hasGoodsAlready = !PaidGoods.Add(order);
-        if (hasGoodsAlready) return null;  // the player has loaded a saved game that already has the goods
+
+        // Move the order from the open orders to the paid goods.
+        bool isMoved = Drop(order) && PaidGoods.Add(order);
+        if (!isMoved) return null;  // the player already has the goods
         SaveReceiptAndUnseenProduct(order);
 
         var sale = OweGoods(order);
@@ -189,11 +190,8 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // If the goods were lost with an earlier saved game, the player gets the goods again, but the sale was already reported.
-        bool isAlreadyReported = order.Stage == OrderStage.GiveGoodsAgain;
-
-        // The seller is the feature that sold the product. A season pass, for example, now opens its golden track and reports the sale.
-        CallSeller(sale, isAlreadyReported);
+        // The seller is the feature that sold the product. A season pass, for example, now opens its golden track.
+        CallSeller(sale);
         OrderSettled?.Invoke(sale);
         return sale;
     }
@@ -222,8 +220,11 @@ public sealed class OrderJournal
     static bool CanBeGiven(RewardItem goods) =>
         goods.GoesToStock || goods.Type is RewardType.None or RewardType.CollectableCurrency or RewardType.Cosmetic;
 
-    void CallSeller(Sale sale, bool isAlreadyReported)
+    void CallSeller(Sale sale)
     {
+        // The seller also reports the purchase. If the player gets goods again that were lost with an earlier saved game, the purchase has
+        // been reported before.
+        bool isAlreadyReported = sale.Order?.Stage == OrderStage.GiveGoodsAgain;
         var reports = run.Get<EventJournal>();
         reports.IsSilent = isAlreadyReported;
         try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == sale.Model.Seller)?.Settle(sale); }

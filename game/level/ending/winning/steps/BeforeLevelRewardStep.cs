@@ -19,7 +19,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             video.ReportReady();
         }
 
-        // If there is a button for the video, wait until it has disappeared, because the button and the event's card can overlap.
+        // If there is a button for the video, it disappears when the player taps it, or by itself after some seconds. Show the event's card
+        // afterwards, because the card and the button can overlap.
         yield return Wait.Until(() => IsSkipped || !IsVisible(doubleCoinButton));
         doubleCoinButton.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
