@@ -285,6 +285,7 @@ public sealed class MiniPassTests : IDisposable
     public void PremiumCanBeBoughtInALevel()
     {
         Join(default);
+        Wemble.Level.CoreContainer.GameLevelController.LoadedLevelNumber = 54;  // it has no lesson of its own
         Wemble.Stage.Acts.OpenLevel(week.Run);
         Assert.True(Wemble.Level.CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward);
         week.Until("the hint is shown", () => Spotlight.Shown != null);

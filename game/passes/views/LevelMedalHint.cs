@@ -15,6 +15,9 @@ sealed class LevelMedalHint(Pass pass, LevelManager level, string text) : Compon
 
     IEnumerator<Wait> Explain()
     {
+        // If the level has a lesson of its own, the medals are explained in the next level.
+        if (level.tutorialShownInLevel) yield break;
+
         // Only one spotlight can be shown at a time.
         while (Spotlight.Shown != null) yield return Wait.Frame;
         if (level.Outcome != LevelOutcome.Playing) yield break;

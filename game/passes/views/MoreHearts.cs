@@ -41,7 +41,12 @@ sealed class MoreHearts(int addedHearts, Action? onFinished) : Component
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
             MainContainer.PopupManager.RemoveAllDialogs();
+
+            // The pass's screen opens again after the animation. Until then, a tap that is meant for it mustn't reach the map's buttons.
+            var tapBlocker = new SceneObject("tap blocker", Object);
+            tapBlocker.Add(new Shade { Colour = default });
             yield return Wait.For(SendHearts());
+            tapBlocker.Destroy();
 
             // Wait if the player has opened a dialog during the animation, or if a scene has begun.
             yield return Wait.Until(() =>

@@ -163,6 +163,24 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void TapForThePassDoesNotReachTheMapWhileNewHeartsFly()
+    {
+        using var map = InSeason(ticket: true);
+        OpenPass(map);
+        var closeButton = map.Hand.PlaceOf("close");  // the map's settings button stands at the same place
+        map.Hand.Tap("golden 0");
+        GoOnUntil(map, "the pass makes room for the hearts", () => Top == null);
+        map.Run.Play(1);
+        map.Hand.TapAt(closeButton);
+        Assert.Null(Top);
+        map.Until("the pass is back", () => Top is SeasonPassMainPopup);
+        map.Run.Play(.5);
+        map.Hand.Tap("close");
+        map.Run.Play(1);
+        map.Hand.Tap("icon-settings");
+    }
+
+    [Fact]
     public void GuestIsPlacedInASceneAndThePassOpensAgain()
     {
         using var map = InSeason(new(5, 0, 0, 0), ticket: true);
@@ -344,6 +362,19 @@ public sealed class SeasonPassTests
         BuyTicket(played.Run, "unlock");
         Assert.IsType<LosePopup>(played.Dialog);
         Assert.Equal((true, true, true), (SeasonPassPref.IsVIP, Pass.IsTutorialDone, SeasonPassPref.FiveExtraMoveTutorialShown));
+    }
+
+    [Fact]
+    public void MedalsAreExplainedInTheNextLevelIfTheLevelHasItsOwnLesson()
+    {
+        using var played = new PlayedLevel(number: 0);
+        SeasonActs.Join(played.Run, withLessons: true);
+        foreach (var (level, hasLesson) in new[] { (29, true), (30, false) })
+        {
+            played.Start(level);
+            played.Run.Play(2);
+            Assert.Equal((hasLesson, !hasLesson), (played.Level.tutorialShownInLevel, Spotlight.Shown != null));
+        }
     }
 
     [Fact]
