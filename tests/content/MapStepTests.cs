@@ -9,6 +9,7 @@ public sealed class MapStepTests : ContentTest
     [Theory]
     [InlineData("""{"name": "Well", "file": "stone", "x": 0, "y": 0, "area": 1, "state": "ruined"}""", "", "nothing belongs to the area 'EventArea'")]
     [InlineData("""{"name": "Well", "file": "stome", "x": 0, "y": 0, "area": 1, "state": "ruined"},""" + Robot, "", "there is no picture 'stome' for 'Well'")]
+    [InlineData("""{"name": "Mist", "file": "mest", "x": 0, "y": 0, "area": 1, "state": "closed"},""" + Robot, "", "no picture 'mest'")]
     [InlineData("""{"name": "Well", "file": "stone", "x": 0, "y": 0, "area": 4, "state": "ruined"},""" + Robot, "", "area 4, which has no ground")]
     [InlineData(Robot, "\"picked\": [\"Robot\"],", "give it a ruin and three looks")]
     [InlineData(Robot, "\"roaming\": [\"Robo\"],", "there is no thing 'Robo'; did you mean 'Robot'?")]

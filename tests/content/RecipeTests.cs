@@ -19,6 +19,7 @@ public class RecipeTests
     [InlineData("bell H4", "'H4' is no pitch: write C5")]
     [InlineData("bell G4 lenght=.3", "'lenght' is unknown here; allowed: at, attack")]
     [InlineData("string G4 to=G5", "a string can't glide")]
+    [InlineData("string G4 bright=1.4", "bright=1.4 can't be: write 0 to 1")]  // so bright, a string would make no sound
     [InlineData("throat 90 says=xyz", "a throat says a, e, i, o, u and m")]
     public void MistakeIsReportedWithItsPlaceAndASuggestion(string layer, string expected)
     {

@@ -117,7 +117,7 @@ sealed record Layer(Voice Voice, Note Note)
             TargetHertz = targetHertz,
             // The first two words of the line are the voice and the pitch. Any further words are the pitch curve.
             PitchCurve = line.Words.Count > 2 ? Curve.Read(line.Words.Skip(2), line, context) : null,
-            Brightness = line.NumberOption("bright", context, otherwise: .5, min: 0, max: 4),
+            Brightness = line.NumberOption("bright", context, otherwise: .5, min: 0, max: 1),
             AttackSeconds = line.Option("attack") == null ? null : line.NumberOption("attack", context, otherwise: 0, min: 0, max: 30),
             Narrowness = line.NumberOption("narrow", context, otherwise: 1),
             Roughness = line.NumberOption("rough", context, otherwise: 0),

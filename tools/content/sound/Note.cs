@@ -11,7 +11,7 @@ sealed record Note(double Hertz, double Seconds)
     /// <summary>How many half-tones the pitch is above <see cref="Hertz"/> at each time. Replaces <see cref="TargetHertz"/>.</summary>
     public Curve? PitchCurve { get; init; }
 
-    /// <summary>How strong the high overtones are, usually from 0 to 1.</summary>
+    /// <summary>How strong the high overtones are, from 0 to 1.</summary>
     public double Brightness { get; init; } = .5;
 
     /// <summary>Seconds until the note has its full strength. If null, the voice decides.</summary>

@@ -165,7 +165,8 @@ sealed class StoryTrial(int taskId) : IDisposable
         return missing.Concat(unexpected);
     }
 
-    TaskModel TaskOf(Run run) => run.Get<MetaDataRepository>().FindTask(taskId)!;
+    TaskModel TaskOf(Run run) =>
+        run.Get<MetaDataRepository>().FindTask(taskId) ?? throw new FormatException($"The story has no task '{taskId}'.");
 
     /// <summary>Clicks through the scenes, without time to read, until the condition is true.</summary>
     void ClickUntil(Run run, Func<bool> isDone)
