@@ -75,9 +75,9 @@ public static class AdvertiseFlowHelper
 
         void OnClosedByPlayer()
         {
-            // The dialog closes with an animation. Meanwhile, the player can already request the video again.
-            bool isVideoRequestedAgain = IsPlayerWaitingFor(type);
-            if (!isVideoRequestedAgain) AdHandler.CancelVideoRequest(type);
+            // This dialog has closed. During its closing animation, the player could already request the video again in a new dialog.
+            bool isWaitingInNewDialog = IsPlayerWaitingFor(type);
+            if (!isWaitingInNewDialog) AdHandler.CancelVideoRequest(type);
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class BonusTime(Grid grid) : Component
 
     /// <summary>Held by each move that is flying from the move counter to the board.</summary>
     readonly Busy flights = new("moves on their way to the board");
-    Routine? show;
+    Routine? showRoutine;
     bool isRequested, isSkipped;
 
     /// <summary>Returns the world position of the move counter, where the flying moves start.</summary>
@@ -43,7 +43,7 @@ public sealed class BonusTime(Grid grid) : Component
         IsRunning = true;
         isSkipped = false;
         Began();  // tells the listeners of this event
-        show = Begin(Show());
+        showRoutine = Begin(Show());
     }
 
     IEnumerator<Wait> Show()
@@ -151,9 +151,9 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        // If a listener of Began calls Skip, the field "show" isn't set yet. Wait a frame, so that the show can be stopped.
+        // The show can be skipped just before its routine starts. A frame later, the routine is running and can be stopped.
         yield return Wait.Frame;
-        show?.Stop();
+        showRoutine?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);
         yield return Wait.Until(() => grid.FallManager.IsAtRest);

@@ -100,7 +100,10 @@ sealed class GridCellCreator(Grid grid)
         return null;
     }
 
-    /// <summary>Follows the way of falling items from an exit cell back up to their spawner, also through portals.</summary>
+    /// <summary>
+    /// Finds the spawner whose items fall to an exit cell. Starts in the cell above the exit, and follows the way of the items back up,
+    /// also through portals.
+    /// </summary>
     internal Cell? FindSpawnerForFloorCell(Cell exit)
     {
         // The number of steps is limited, because the portals of a level may lead in a circle.

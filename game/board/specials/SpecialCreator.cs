@@ -58,7 +58,7 @@ public sealed class SpecialCreator(Grid grid)
     IEnumerator<Wait> PushItemsAround(Cell centre, float radius, float force)
     {
         using var fallLock = grid.FallManager.FallBlocker.Hold(grid);
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // items that are cleared in this frame aren't pushed
         foreach (var cell in grid.Cells)
         {
             var fromCentre = cell.Position - centre.Position;

@@ -13,7 +13,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
 
     ChainInfo? shownGroup;
     Shape? outline;
-    bool isHint;
+    bool isHintOutline;
 
     protected override void Created()
     {
@@ -26,7 +26,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
         var group = FindGroupToShow();
         if (group != null)  // otherwise the outline of the last group fades
         {
-            isHint = group != PointedGroup;
+            isHintOutline = group != PointedGroup;
             if (group != shownGroup)
             {
                 shownGroup = group;
@@ -36,7 +36,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
         }
 
         // The outline of a hint fades slowly. After a move it disappears quickly: the board accepts no taps then.
-        float fadeSeconds = isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds;
+        float fadeSeconds = isHintOutline && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds;
         float alphaStep = (float)Clock.Delta / fadeSeconds;
         Alpha = Math.Clamp(Alpha + (group != null ? alphaStep : -alphaStep), 0, 1);
     }
@@ -58,7 +58,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
     {
         if (shownGroup == null || Alpha == 0) return;
         outline ??= new CellOutline(shownGroup.Cells, margin: 0).Shape(grown: 1, cornerRadius: 35);
-        var colour = isHint ? gold : SKColors.White;
+        var colour = isHintOutline ? gold : SKColors.White;
         // Two wide and pale lines under the bright one make it glow.
         p.DrawOutline(outline, colour.WithAlpha(30), Width * 4);
         p.DrawOutline(outline, colour.WithAlpha(50), Width * 2.4f);

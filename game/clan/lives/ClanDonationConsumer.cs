@@ -50,7 +50,8 @@ sealed class ClanDonationConsumer
     {
         if (PendingCollection is { } earlier)
         {
-            var failure = await RefreshDonations();  // finds out whether the earlier collection was successful
+            // The new collection will replace the earlier one in PendingCollection. First find out whether the earlier one was successful.
+            var failure = await RefreshDonations();
             if (failure != null) return failure;
             if (earlier.IsOf(donation) && WasSuccessful(earlier)) return null;
         }
@@ -91,6 +92,8 @@ sealed class ClanDonationConsumer
 
         // No collection is running now. So if one is still pending, the server's reply was lost.
         if (PendingCollection is { } collection) FinishPendingCollection(WasSuccessful(collection));
+
+        // A server that was restored from a backup offers hearts again that the player has already collected.
         await RemoveCollectedHeartsFromServer();
         return null;
     }

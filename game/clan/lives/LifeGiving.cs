@@ -2,13 +2,13 @@ namespace Wemble.Clan;
 
 /// <summary>
 /// Gives hearts to teammates, and pays the player the coins for each of them exactly once. If the server's reply to a gift is lost, the
-/// gift stays unanswered until <see cref="PayForArrivedGifts"/> has asked the server: it counts each given heart as a help point.
+/// gift stays unpaid until <see cref="PayForArrivedGifts"/> has asked the server, which counts each given heart as a help point.
 /// </summary>
 sealed class LifeGiving
 {
-    const string UnansweredKey = "Clan_Unanswered_Gifts";
+    const string UnpaidKey = "Clan_Unanswered_Gifts";
 
-    /// <summary>How many gifts are unanswered, and what is needed to pay for them later. SAVE: don't rename the members.</summary>
+    /// <summary>How many gifts are unpaid, and what is needed to pay for them later. SAVE: don't rename the members.</summary>
     sealed record SavedGifts(string Player, int PaidPoints, int Gifts);
 
     int giftsBeingSent;
@@ -24,26 +24,27 @@ sealed class LifeGiving
 
     static ClanController Client => ClanController.Current;
 
-    static SavedGifts? UnansweredGifts
+    static SavedGifts? UnpaidGifts
     {
-        get => ClanPrefs.GetObject<SavedGifts>(UnansweredKey);
-        set => ClanPrefs.SetObject(UnansweredKey, value is { Gifts: > 0 } ? value : null);
+        get => ClanPrefs.GetObject<SavedGifts>(UnpaidKey);
+        set => ClanPrefs.SetObject(UnpaidKey, value is { Gifts: > 0 } ? value : null);
     }
 
     /// <summary>Gives a heart to a teammate and pays the player for it, or returns why this has failed.</summary>
     public async Task<ClanFailureResponse?> Give(string teammate)
     {
-        ChangeUnansweredGifts(+1);
+        ChangeUnpaidGifts(+1);
         var failure = await SaveAndSendGift(teammate);
         if (failure == null)
         {
             PayForGifts(1);
-            ChangeUnansweredGifts(-1);
+            ChangeUnpaidGifts(-1);
             return null;
         }
 
-        if (failure.IsOutcomeUnknown) possibleReceivers.Add(teammate);  // perhaps the heart has arrived, which is checked below
-        else ChangeUnansweredGifts(-1);
+        // If the outcome is unknown, the gift stays unpaid until PayForArrivedGiftsAndCheck has asked the server whether it has arrived.
+        if (failure.IsOutcomeUnknown) possibleReceivers.Add(teammate);
+        else ChangeUnpaidGifts(-1);
 
         // If the reply to an earlier gift was lost and the player tapped again, the server refuses the second gift. That is no failure: the
         // teammate has got the first one, and the player is paid for it now.
@@ -65,21 +66,24 @@ sealed class LifeGiving
         return failure;
     }
 
-    /// <summary>If there are unanswered gifts, pays for those that have arrived.</summary>
+    /// <summary>If there are unpaid gifts, pays for those that have arrived.</summary>
     /// <returns>Whether this teammate has surely got a heart from one of them.</returns>
     async Task<bool> PayForArrivedGiftsAndCheck(string teammate)
     {
-        if (UnansweredGifts == null) return false;
+        if (UnpaidGifts == null) return false;
         var receivers = possibleReceivers;  // PayForArrivedGifts replaces this set
         var (_, arrivedGifts) = await PayForArrivedGifts();
         bool haveAllArrived = arrivedGifts >= receivers.Count;  // if only some have arrived, the game doesn't know whose
         return haveAllArrived && receivers.Contains(teammate);
     }
 
-    /// <summary>Fetches the player's own data from the server, and pays for the unanswered gifts that have arrived.</summary>
+    /// <summary>Fetches the player's own data from the server, and pays for the unpaid gifts that have arrived.</summary>
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>Asks the server how many of the unanswered gifts have arrived, and pays the player for them.</summary>
+    /// <summary>
+    /// The player gets coins for each gift that reaches a teammate. Asks the server how many of the unpaid gifts have arrived, and pays the
+    /// player for them.
+    /// </summary>
     async Task<(ClanFailureResponse? Failure, int ArrivedGifts)> PayForArrivedGifts()
     {
         bool wasSending = giftsBeingSent > 0;
@@ -93,19 +97,19 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        UnansweredGifts = null;  // gifts that haven't arrived by now are lost
+        UnpaidGifts = null;  // gifts that haven't arrived by now are lost
         possibleReceivers = [];
         paidGifts = me.HelpPoints;  // the server counts each arrived gift as a help point, and all arrived gifts are paid now
         return (null, arrivedGifts);
     }
 
-    /// <summary>How many of the unanswered gifts have arrived. These are the help points for which the player hasn't got coins.</summary>
+    /// <summary>How many of the unpaid gifts have arrived. These are the help points for which the player hasn't got coins.</summary>
     static int CountArrivedGifts(User me)
     {
-        var unanswered = UnansweredGifts;
-        if (unanswered == null || unanswered.Player != me.ID) return 0;
-        int unpaidPoints = me.HelpPoints - unanswered.PaidPoints;
-        return Math.Clamp(unpaidPoints, 0, unanswered.Gifts);
+        var unpaid = UnpaidGifts;
+        if (unpaid == null || unpaid.Player != me.ID) return 0;
+        int unpaidPoints = me.HelpPoints - unpaid.PaidPoints;
+        return Math.Clamp(unpaidPoints, 0, unpaid.Gifts);
     }
 
     void PayForGifts(int gifts)
@@ -115,6 +119,6 @@ sealed class LifeGiving
             .CreditAll();
     }
 
-    void ChangeUnansweredGifts(int change) =>
-        UnansweredGifts = new(Client.Models.Me.ID, paidGifts, (UnansweredGifts?.Gifts ?? 0) + change);
+    void ChangeUnpaidGifts(int change) =>
+        UnpaidGifts = new(Client.Models.Me.ID, paidGifts, (UnpaidGifts?.Gifts ?? 0) + change);
 }

@@ -81,7 +81,7 @@ static class ExternalItemConvertor
     /// <summary>Converts the hits that an item still needs into its layer in this game.</summary>
     public static int GetLayer(ContentType content, Health? health)
     {
-        int hitsLeft = health == null ? 1 : health.HitPoints ?? 0;  // items without health are cleared by one hit
+        int hitsLeft = health?.HitsLeft ?? 1;  // items without health are cleared by one hit
 
         // In this game, the layer of these three goes up with each hit: it is 1 while three hits are left, and 3 before the last one. The
         // layer of all others is the number of hits left.

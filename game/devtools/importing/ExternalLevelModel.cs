@@ -55,4 +55,7 @@ public sealed record BoardPosition([property: JsonPropertyName("x")] int X, [pro
 /// <param name="ColorId">0 red, 1 orange, 2 blue, 3 yellow, 4 green, 5 purple, 6 any colour.</param>
 public sealed record Colorable([property: JsonPropertyName("Color")] int? ColorId);
 
-public sealed record Health([property: JsonPropertyName("Hitpoints")] int? HitPoints);
+public sealed record Health([property: JsonPropertyName("Hitpoints")] int? HitPoints)
+{
+    [JsonIgnore] public int HitsLeft => HitPoints ?? 0;
+}
