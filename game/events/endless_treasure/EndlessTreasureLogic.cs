@@ -108,6 +108,8 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
+
+        // The replaced period continues when its time comes. Because of this mark, cards that the player takes until then stay taken.
         EndlessTreasurePrefs.IsReplacement = true;
 
         long startOfFirstPeriod = Model.startTime;

@@ -153,7 +153,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Run.Get<Prefs>().Save();
     }
 
-    /// <summary>Begins the next step, if there is one.</summary>
+    /// <summary>If the lesson has a next step, makes it the current step and shows it.</summary>
     public void ShowCurrentStep()
     {
         if (!HasNextStep) return;

@@ -128,7 +128,9 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         var screen = Run.Get<Screen>().Size;
         float interfaceScale = Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
         float iconsWidth = IconsWidth * interfaceScale;
-        float screenPixelsPerBubblePixel = Object.Scale.Y * screen.Y / mapCamera.ViewSize.Y;
+        float mapUnitsPerBubblePixel = Object.Scale.Y;
+        float screenHeightInMapUnits = mapCamera.ViewSize.Y;
+        float screenPixelsPerBubblePixel = mapUnitsPerBubblePixel * screen.Y / screenHeightInMapUnits;
 
         // Find the place nearest to the speaker where the body doesn't cover the icons. An x of 0 is the middle of the screen.
         float speakerX = mapCamera.ToPixel(speaker.WorldPosition).X - screen.X / 2;

@@ -58,7 +58,9 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
     {
         const float StepSeconds = (float)Clock.PhysicsSeconds;
 
-        /// <summary>Counts down the delay until the bubble opens, then the duration until it closes.</summary>
+        /// <summary>
+        /// Counts down the delay until the bubble opens, then the duration until it closes. Each bubble has at least a short delay.
+        /// </summary>
         public override void Update(Entity entity)
         {
             var bubble = World.Get<BubbleDialogComponent>(entity);

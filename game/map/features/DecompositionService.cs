@@ -61,7 +61,9 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     {
         foreach (var (placeholder, elementsOfArea) in Repository.decompositionConfigs)
         {
-            var loadingProgress = World.Add<DecompositionComponent>(World[placeholder.mainEntity]);
+            // The map shows the placeholder until the area is loaded. The placeholder's entity also stores the loading progress.
+            var placeholderEntity = World[placeholder.mainEntity];
+            var loadingProgress = World.Add<DecompositionComponent>(placeholderEntity);
             loadingProgress.ElementsToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
             foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;
         }

@@ -85,6 +85,8 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
 
             // Each axis is compared alone, so the last step can be a little longer than the others.
             bool isLastStep = Vector3.LessThanAll(Vector3.Abs(remainingWay), new(stepLength));
+
+            // A stopped element has a step length of 0. For such an element, isThere is true and isLastStep is false.
             if (isThere || isLastStep)
             {
                 move.CurrentPos = move.EndPos;

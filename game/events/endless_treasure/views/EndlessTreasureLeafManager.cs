@@ -57,7 +57,7 @@ sealed class EndlessTreasureLeafManager : Component
             // The leaf falls straight down and turns.
             case 0: return (_ => 0, direction * RandomBetween(45, 90));
 
-            // The leaf swings from side to side by the game's clock, so it may begin at any point of the swing.
+            // The leaf swings from side to side. Clock.Time lets each leaf begin at another point of its swing, not always in the middle.
             case 1:
                 float swingsPerSecond = RandomBetween(.1, .25);
                 float swingWidth = RandomBetween(2, 3.5);

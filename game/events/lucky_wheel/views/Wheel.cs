@@ -28,7 +28,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 
     /// <summary>The part that turns, with the prizes.</summary>
     Component face = null!;
-    Figure lights = null!;
+    Figure lightsAndPointer = null!;
 
     /// <summary>The slot that the player won in the last spin. Null if the wheel shows the prizes of the next spin.</summary>
     int? wonSlot;
@@ -49,7 +49,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
             face = Layers([Icon(pictures.MainCircle, FaceSize), .. wonSlot == null ? SlotsPoppingUp() : prizes.Select(Slot)])
                 .FromMiddle(0, CentreY),
             Icon("wheel-glass", FaceSize).FromMiddle(0, CentreY),
-            lights = Figure("wheel-lights", Height, wonSlot == null ? "idle" : "asleep"));
+            lightsAndPointer = Figure("wheel-lights", Height, wonSlot == null ? "idle" : "asleep"));
         SetAngle(Angle);
         return wheel;
     }
@@ -106,7 +106,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     public void Spin()
     {
         isSpinning = true;
-        lights.Puppet.Play("spin");
+        lightsAndPointer.Puppet.Play("spin");
     }
 
     /// <summary>Slows the wheel down until it stops with this slot under the pointer.</summary>
@@ -116,7 +116,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         var (degrees, seconds) = PlanStop(slot, Angle);
         yield return Wait.For(Object.Animate(Angle, Angle + degrees, seconds, SetAngle).With(Ease.OutQuad));
         PlindoAudio.Play(AudioLibrary.STAR);
-        lights.Puppet.Play("win");
+        lightsAndPointer.Puppet.Play("win");
         Object.StartBurst("stars", new Vector3(0, WonPrizeHeight, 0));
     }
 
@@ -143,6 +143,6 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         face.Object.Angle = (float)(newAngle % 360);
         if (SlotOnTop == oldSlot) return;
         PlindoAudio.Play(AudioLibrary.LuckyWheelTick);
-        lights.Puppet.Play("tick", loop: false, track: PointerTrack);
+        lightsAndPointer.Puppet.Play("tick", loop: false, track: PointerTrack);
     }
 }
