@@ -28,7 +28,8 @@ static class OlderItemsSetup
         bool hasClaimedMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) hasClaimedMore = true;
+            bool hadFirstDecoration = HasDecorateButton;  // the button was added with the first decoration
+            if (hadFirstDecoration) hasClaimedMore = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 

@@ -35,7 +35,7 @@ public sealed class BuoyancySimulator : Component
     {
         if (HasYOscilation)
         {
-            float lift = Advance(ref heave, YPeriod, YAmplitude, startsUpOrDownAtRandom: true);
+            float lift = AdvanceLift();
 
             // Move by the difference, because others may move the object too.
             Object.Position += Vector3.UnitY * (lift - currentLift);
@@ -43,11 +43,20 @@ public sealed class BuoyancySimulator : Component
         }
         if (HasRotOscilation)
         {
-            float rollAngle = Advance(ref roll, RotPeriod, RotAmplitude);
-            var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
-            float pitchAngle = Advance(ref pitch, pitchPeriod, RotAmplitude, startsUpOrDownAtRandom: true);
+            float rollAngle = AdvanceRoll();
+            float pitchAngle = AdvancePitch();
             Object.Rotation = Facing.ToQuaternion(new(pitchAngle, 0, rollAngle));
         }
+    }
+
+    float AdvanceLift() => Advance(ref heave, YPeriod, YAmplitude, startsUpOrDownAtRandom: true);
+
+    float AdvanceRoll() => Advance(ref roll, RotPeriod, RotAmplitude);
+
+    float AdvancePitch()
+    {
+        var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
+        return Advance(ref pitch, pitchPeriod, RotAmplitude, startsUpOrDownAtRandom: true);
     }
 
     /// <summary>Lets the swing go on by one frame. When it has ended, a new random swing begins.</summary>

@@ -88,7 +88,8 @@ sealed class IconSide(bool isAtEnd) : Box
             var rail = PartsToArrange[column];  // the list contains the rails first, then the icons
             float columnHeight = columnHeights[column];
             Vector2 railSize = columnHeight == 0 ? default : new(RailWidth, columnHeight + 2 * RailPad);
-            Put(rail, new(column * ColumnWidth, columnHeight / 2), railSize, scale, sizeInside);
+            Vector2 railMiddle = new(column * ColumnWidth, columnHeight / 2);  // measured from the top middle of the first column
+            Put(rail, railMiddle, railSize, scale, sizeInside);
         }
     }
 

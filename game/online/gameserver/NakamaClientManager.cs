@@ -31,6 +31,9 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Whether the player's account at the game server is linked to the one that they have signed in with.</summary>
     static bool IsLinked => NakamaPrefs.IsUserLoggedIn() && GoogleAuthPrefs.IsUserSignedIn();
 
+    /// <summary>The refresh token of the linked account. Null if the player hasn't linked an account.</summary>
+    static string? StoredRefreshToken => IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
+
     /// <summary>Whether a developer has chosen a kind of account that the game doesn't support.</summary>
     static bool HasUnsupportedAuthType => NakamaPrefs.GetAuthType() == AuthType.Google;
 
@@ -117,8 +120,7 @@ public sealed class NakamaClientManager(Run run)
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            string? refreshToken = IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
-            var stored = Session.Restore(token, refreshToken);
+            var stored = Session.Restore(token, StoredRefreshToken);
             if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
                 run.Get<Prefs>().Set(UsernameKey, stored.Username);

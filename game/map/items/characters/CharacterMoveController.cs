@@ -12,8 +12,8 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
 {
     public const string Idle = "idle", Walk = "walk";
 
-    /// <summary>Shorter durations than this count as 0.</summary>
-    const double MinSeconds = .001;
+    /// <summary>Durations up to this, in seconds, count as 0.</summary>
+    const double AlmostZero = .001;
     const double TransitionSeconds = .2, MinBubbleSeconds = 2;
 
     readonly CharacterPrefs prefs = new(characterType.ToString());
@@ -129,7 +129,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         BlendAnimation(animation);
 
         // The next animation blends in during the last moment of this one.
-        yield return Wait.Seconds(seconds > MinSeconds ? seconds : puppet.Length(animation) - TransitionSeconds);
+        yield return Wait.Seconds(seconds > AlmostZero ? seconds : puppet.Length(animation) - TransitionSeconds);
         BlendAnimation(finishedAnimation);
     }
 
@@ -137,7 +137,8 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     IEnumerator<Wait> WalkTo(Vector3 goal, Vector3 endRotation, string animation, double seconds)
     {
         BlendAnimation(animation);
-        if (seconds > MinSeconds && !IgnoreDirectionAngle) Rotation = Facing.Toward(Position, goal);
+        bool hasTimeToWalk = seconds > AlmostZero;
+        if (hasTimeToWalk && !IgnoreDirectionAngle) Rotation = Facing.Toward(Position, goal);
         try
         {
             for (double remainingSeconds = seconds; remainingSeconds > 0; remainingSeconds -= Clock.Delta)

@@ -33,9 +33,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
 
-    /// <summary>
-    /// Finds the day on which the player goes on after the replay. This is the current day or, if all its tasks are finished, the next one.
-    /// </summary>
+    /// <summary>Finds the day on which the player goes on: the current day or, if all its tasks are finished, the next one.</summary>
     /// <returns>The day, and how many of its tasks count as finished.</returns>
     (DayModel Day, int FinishedCount) FindCurrentDay()
     {
@@ -53,7 +51,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        // Each day begins with a free task. The replay includes this task, so it counts as finished.
+        // The first task of each day costs nothing. It counts as finished, and the player goes on with the second one.
         return (nextDay, FinishedCount: 1);
     }
 
@@ -98,7 +96,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         {
             story.RemoveTwoStepTaskProgress(task);
             story.RemoveFromCurrent(task);
-            story.RemoveFromDone(task);
+            story.RemoveFromDone(task);  // "done" means: finished, but not yet counted in the progress bar
             story.RemoveTaskFinished(task);
         }
     }
