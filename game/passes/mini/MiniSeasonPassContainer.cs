@@ -316,7 +316,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void CloseCurrentPass()
     {
         Save();  // Period.End() copies the saved values
-        Controller.RememberTicket();  // otherwise a paid ticket would be deleted with the pass
+        Controller.RememberTicket();  // if a wrong clock has started this pass, its paid ticket can open another pass too
         Period.End();
         PersistentDataModel.RemoveCurrentPass();
         canRun = false;

@@ -178,9 +178,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();  // opens the premium track
 
-        // If a wrong clock has started this pass too early, the player can use the ticket for another pass as well.
-        bool hasStartedTooEarly = Stored.IsInFuture(PassStart);
-        if (!hasStartedTooEarly) Tickets.MarkAsUsed(PassStart);
+        // If the clock was ahead when this pass started, and has been put right since, the start lies in the future. The player can then
+        // use the ticket for another pass as well.
+        bool isStartInFuture = Stored.IsInFuture(PassStart);
+        if (!isStartInFuture) Tickets.MarkAsUsed(PassStart);
         MarkPremiumGiftsAsTaken(giftsTakenBefore);  // a ticket that opens two passes gives each gift only once
     }
 

@@ -88,18 +88,23 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the stored one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var replacedOffer = StoredOffer;
-        var history = PersistentDataModel.History;
-        bool isCopyRestored = Period.TryReopen();
-        if (!isCopyRestored) return;
+        var dataUntilNow = PersistentDataModel;
+        bool isReopened = Period.TryReopen();
+        if (!isReopened) return;
 
-        LoadPersistentDataFromPrefs();
-        if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
-
-        // The copy was saved when the offer ended. Cards whose payment was confirmed later are in the history, but not in the copy.
-        PersistentDataModel.History = history;
+        LoadPersistentDataFromPrefs();  // the reopened offer and the history, as they were saved when this offer ended
+        RestoreLatestHistory(dataUntilNow);
         UpdateReopenedOfferFromHistory();
         Save();
+    }
+
+    /// <summary>Brings back the history that the player had until now, and adds the offer that the reopened one has replaced.</summary>
+    void RestoreLatestHistory(ProgressiveOfferPersistentDataModel dataUntilNow)
+    {
+        var history = dataUntilNow.History;
+        var replacedOffer = dataUntilNow.ActiveData;
+        if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
+        PersistentDataModel.History = history;
     }
 
     /// <summary>

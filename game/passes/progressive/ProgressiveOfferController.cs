@@ -78,7 +78,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var progress = FindProgress(order.Offer);
         bool isFromSameWeek = progress != null && progress.ID == order.WeekId;
         if (isFromSameWeek) Take(progress!, order.Card);
-        else if (EarnsGardenPrize(sale.Model, order.Card)) MarkGardenPrizeAsEarned(progress, order);
+        else if (EarnsGardenPrize(sale.Model, order.Card)) MarkGardenPrizeAsEarned(order);
 
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
@@ -88,8 +88,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     /// Marks the ordered card as taken, so that the player gets the prize for the garden. The player gets the prize no matter in which
     /// week's progress the card is marked, so the latest progress is used.
     /// </summary>
-    void MarkGardenPrizeAsEarned(ProgressiveOfferPersistentData? latestProgress, OrderedCard order) =>
-        Take(latestProgress ?? AddToHistory(order), order.Card);
+    void MarkGardenPrizeAsEarned(OrderedCard order)
+    {
+        var latestProgress = FindProgress(order.Offer) ?? AddToHistory(order);
+        Take(latestProgress, order.Card);
+    }
 
     /// <summary>Finds the player's latest progress in an offer.</summary>
     ProgressiveOfferPersistentData? FindProgress(string offerKey)
@@ -130,7 +133,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     {
         progress.Take(key, Cards);
 
-        // An offer without special cards is completed as soon as the player has taken one card.
+        // An offer is complete when the player has all its special cards, even if other cards are left. So an offer without special cards
+        // is complete as soon as the player has taken one card.
         bool hasNoSpecialCard = Cards.Count > 0 && !Cards.Exists(card => card.IsSpecial);
         if (hasNoSpecialCard) Complete(progress);
         offer.Save();

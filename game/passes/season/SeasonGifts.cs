@@ -90,7 +90,7 @@ public static class SeasonGifts
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(mayHaveOldClaims))
         {
-            // The free gift's claim is always deleted, because the game doesn't store in which season the player took the gift.
+            // The game doesn't store in which season the player took a free gift. So its claim counts as old, and is deleted.
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
 
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;

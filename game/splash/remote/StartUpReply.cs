@@ -55,10 +55,9 @@ static class StartUpReply
 
     static void StoreData(JsonObject data, bool withConfig)
     {
-        // Save the three parts of the reply: the name of the player's cohort, the general configuration, and the cohort's own.
-        CohortHelper.SaveCohort(data);
+        CohortHelper.SaveCohort(data);  // the name of the player's cohort
         if (withConfig && data["config"] is { } config) SaveConfig(ReadTestFile("marketConfigJson") ?? config.AsObject());
-        CohortHelper.LoadCohortDataFromServer(data);
+        CohortHelper.LoadCohortDataFromServer(data);  // saves the configuration for the player's cohort
 
         // A developer can replace the server's configuration for the cohort with that of another cohort, or with a test file.
         if (ABTestShopCohortManager.HasCustomCohortData) LoadCohortChosenByDeveloper();

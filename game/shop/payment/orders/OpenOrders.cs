@@ -24,13 +24,13 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
 
     public bool IsBusy => !latestRound.IsCompleted;
 
-    /// <summary>Resumes all open orders. Calls during a running round lead to one more round after it.</summary>
+    /// <summary>Starts a round, which resumes all open orders. If another round is still running, the new one begins after it.</summary>
     public void ResumeAll()
     {
         if (isNextRoundPlanned) return;
         bool hasOrdersToResume = Journal.OpenOrders.Any(order => order != OrderInPurchase);
         if (!hasOrdersToResume) return;
-        isNextRoundPlanned = true;  // until the next round begins
+        isNextRoundPlanned = true;  // ResumeAllAfter resets this flag when the round begins
         latestRound = ResumeAllAfter(latestRound);
         run.Watch(latestRound, "the open orders");
     }

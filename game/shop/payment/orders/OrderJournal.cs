@@ -180,8 +180,8 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
 
-        // Move the order from the open orders to the paid goods.
-        bool isMoved = Drop(order) && PaidGoods.Add(order);
+        // Move the order from the list of open orders to the list of paid ones.
+        bool isMoved = Drop(order) && PaidGoods.AddToList(order);
         if (!isMoved) return null;  // the player already has the goods
         SaveReceiptAndUnseenProduct(order);
 
@@ -222,8 +222,7 @@ public sealed class OrderJournal
 
     void CallSeller(Sale sale)
     {
-        // The seller also reports the purchase. If the player gets goods again that were lost with an earlier saved game, the purchase has
-        // been reported before.
+        // The seller also reports the purchase. If the player only gets lost goods again, the purchase has been reported before.
         bool isAlreadyReported = sale.Order?.Stage == OrderStage.GiveGoodsAgain;
         var reports = run.Get<EventJournal>();
         reports.IsSilent = isAlreadyReported;

@@ -26,7 +26,7 @@ static class PaidGoods
     }
 
     /// <returns>False if this garden already has the order's goods.</returns>
-    public static bool Add(Order order)
+    public static bool AddToList(Order order)
     {
         var ownGoods = InThisGarden;
         if (ownGoods.Exists(own => own.Id == order.Id)) return false;
