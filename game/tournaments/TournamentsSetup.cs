@@ -9,7 +9,8 @@ static class TournamentsSetup
         RocketTournamentSetup.Register(run);
         TournamentSetup.Register(run);
 
-        // The uploaded garden contains unsent scores. Another computer may load the garden and send them too.
+        // The uploaded garden contains unsent scores. Another computer can load the garden and send the scores. After MarkAsMaybeSent, this
+        // computer first asks the server which scores have arrived, and then sends the missing ones.
         var beforeUpload = run.Get<CloudSockets>().BeforeGardenUpload;
         beforeUpload.Add(FeaturesType.Tournament, () => run.Get<CupUpload>().MarkAsMaybeSent());
         beforeUpload.Add(FeaturesType.RocketTournament, () => run.Get<RaceUpload>().MarkAsMaybeSent());

@@ -44,7 +44,7 @@ sealed class Limiter
             int right = left + 1;
             float allowedLeft = AllowedGain(output[left], newEffects[left]);
             float allowedRight = AllowedGain(output[right], newEffects[right]);
-            AddAllowedGain(Math.Min(allowedLeft, allowedRight));
+            StoreAllowedGainOfNewestFrame(Math.Min(allowedLeft, allowedRight));
 
             // The oldest frame comes out now, and the newest one takes its place. The gain already falls if a later frame is too loud.
             float gainOfOldest = NextGain();
@@ -60,8 +60,8 @@ sealed class Limiter
     static float AllowedGain(float music, float effect) =>
         Math.Clamp((MaxLevel - Math.Abs(music)) / Math.Max(Math.Abs(effect), 1e-6f), 0, 1);
 
-    /// <summary>Stores the allowed gain of the newest frame, and updates <see cref="lowestAllowedGain"/>.</summary>
-    void AddAllowedGain(float gain)
+    /// <summary>Stores the gain, and updates the lowest allowed gain of the last <see cref="AheadFrames"/> frames.</summary>
+    void StoreAllowedGainOfNewestFrame(float gain)
     {
         allowedGains[position] = gain;
         if (gain <= lowestAllowedGain)

@@ -39,7 +39,7 @@ abstract class Track(string name)
         int blockFrames = sum.Length / 2;  // a frame has two samples, left and right
         int frames = Read(buffer);
 
-        // The volume changes evenly during the block. Effects begin at their full volume, tunes fade in.
+        // The volume changes evenly during the block. A new track's gain is 0, so tunes begin silently. Effects begin at their full volume.
         float currentGain = isFirstBlock && IsEffect ? targetGain : gain;
         float endGain;
         if (isFadingOut)

@@ -80,13 +80,15 @@ public sealed class Drawing(Run run) : IDisposable
     }
 
     /// <summary>Records the commands that draw a group, from the back to the front.</summary>
-    /// <param name="isGround">Whether the whole group belongs to the ground.</param>
+    /// <param name="isGround">Whether the whole group belongs to the ground, which hardly ever changes and is kept as a picture.</param>
     void Record(DrawGroup group, bool isGround)
     {
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            GoToPartOfFrame(entry, isEntryGround);
+            // A frame has three parts: first the ground, then the rest of the world, then what is fixed to the screen, such as buttons.
+            BeginNextPartIfNeeded(entry, isEntryGround);
+
             if (entry.Group != null)
             {
                 RecordInnerGroup(entry, isEntryGround);
@@ -103,7 +105,7 @@ public sealed class Drawing(Run run) : IDisposable
     /// A frame is recorded in three parts: the ground, the rest of the world, and what is fixed to the screen. If this thing is the first
     /// of its part, the part before ends here.
     /// </summary>
-    void GoToPartOfFrame(in DrawEntry entry, bool isGround)
+    void BeginNextPartIfNeeded(in DrawEntry entry, bool isGround)
     {
         if (CanBePartlyGround(entry)) return;  // this method is called again for each thing in the group
         if (!isGround) Commands.EnsureGroundEnded();

@@ -86,7 +86,7 @@ sealed class TextLayout : IDisposable
             float? previousMaxWidth = block.MaxWidth;
             float longestLine = block.MeasuredWidth;
             block.MaxWidth = longestLine - 1;  // breaks the lines anew, and so changes MeasuredWidth
-            bool isNarrower = block.MeasuredWidth < longestLine;
+            bool isNarrower = block.MeasuredWidth < longestLine;  // false if the longest line is a single letter, which can't be broken
             bool isBetter = isNarrower && block.LineCount == lineCount && block.Lines.SkipLast(1).All(EndsWithWholeWord);
             if (isBetter) continue;
             block.MaxWidth = previousMaxWidth;

@@ -43,7 +43,7 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
         };
         item.Object.Active = State != SlotState.Locked;
         label.Text = State is SlotState.Endless or SlotState.Locked ? labelText : "";
-        labelPlate.Object.Active = State == SlotState.Locked && labelText != "";
+        labelPlate.Object.Active = State == SlotState.Locked && labelText != "";  // the slot-infinite pictures already contain a plate
         cornerSign.Refill(() => [Sign()]);
     }
 

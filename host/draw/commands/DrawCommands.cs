@@ -40,8 +40,8 @@ sealed class DrawCommands
     /// <summary>The ground. It is returned even if a dialog covers it, because its picture must be ready when the dialog closes.</summary>
     public ReadOnlySpan<DrawCommand> Ground => All[..GroundEnd];
 
-    // PERF: AboveGround, World and FixedToScreen leave out what a picture that covers the view hides, such as the town behind the shop.
-    public ReadOnlySpan<DrawCommand> AboveGround => Visible(GroundEnd, commands.Count);
+    // PERF: AllAboveGround, World and FixedToScreen leave out what a picture that covers the view hides, such as the town behind the shop.
+    public ReadOnlySpan<DrawCommand> AllAboveGround => Visible(GroundEnd, commands.Count);
     public ReadOnlySpan<DrawCommand> World => Visible(0, WorldEnd);
     public ReadOnlySpan<DrawCommand> FixedToScreen => Visible(WorldEnd, commands.Count);
 
@@ -49,10 +49,10 @@ sealed class DrawCommands
     /// The commands above the ground that move with the view when it is dragged. Overlays without holes directly after the world are
     /// included, because they look the same everywhere.
     /// </summary>
-    public ReadOnlySpan<DrawCommand> WorldAboveGround => Visible(GroundEnd, WorldEndWithOverlays);
+    public ReadOnlySpan<DrawCommand> ThingsOnMap => Visible(GroundEnd, WorldEndWithOverlays);
 
     /// <summary>The other commands above the ground. They stay at their place on the screen when the view is dragged.</summary>
-    public ReadOnlySpan<DrawCommand> ScreenAboveGround => Visible(WorldEndWithOverlays, commands.Count);
+    public ReadOnlySpan<DrawCommand> ButtonsAndDialogs => Visible(WorldEndWithOverlays, commands.Count);
 
     /// <summary>Whether the commands that are being recorded belong to the world.</summary>
     public bool IsInWorld => firstIndexOnScreen == NotReached;

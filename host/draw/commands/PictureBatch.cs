@@ -75,7 +75,7 @@ sealed unsafe partial class PictureBatch : IDisposable
             DrawVertices(canvas.Handle, vertices, (int)SKBlendMode.Modulate, paint.Handle);
             ReleaseVertices(vertices);
         }
-        paint.Shader = null;  // otherwise the paint would keep a page in memory that was released
+        paint.Shader = null;  // so that the paint doesn't keep the pictures in memory
         pageShader = null;
         cornerCount = 0;
     }

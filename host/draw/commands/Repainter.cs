@@ -88,19 +88,28 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// <summary>Shows a frame in the window. Only what has changed since the last frame is drawn.</summary>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
+        // The ground is what lies behind everything else and hardly ever changes, such as the land of the map.
         DrawChanges(ground, commands, commands.Ground, below: null);
 
-        // While the player drags the map, its picture on the frame surface is shifted, not drawn again. The buttons must stay in their
-        // place, so they are drawn separately, directly in the window.
         bool isMapDragged = framesUntilViewRests > 0;
-        PaintedPixels = DrawAboveGround(ground, frame, commands, isMapDragged ? commands.WorldAboveGround : commands.AboveGround);
-        CopyToWindow(frame, commands.View);
-        if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);
+        if (isMapDragged)
+        {
+            // The map's picture on the frame surface is shifted, not drawn again. The buttons must stay in their place, so they are drawn
+            // separately, directly in the window.
+            PaintedPixels = DrawChangesAboveGround(ground, frame, commands, commands.ThingsOnMap);
+            CopyToWindow(frame, commands.View);
+            DrawInWindow(commands, commands.ButtonsAndDialogs);
+        }
+        else
+        {
+            PaintedPixels = DrawChangesAboveGround(ground, frame, commands, commands.AllAboveGround);
+            CopyToWindow(frame, commands.View);
+        }
     }
 
     /// <summary>Draws everything above the ground that has changed since the last frame.</summary>
     /// <returns>How many pixels were drawn.</returns>
-    long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> aboveGround)
+    long DrawChangesAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> aboveGround)
     {
         int firstMovingIndex = motionDetector.FindLargeMotion(aboveGround, commands.View);  // aboveGround.Length if nothing large moves
         var behind = aboveGround[..firstMovingIndex];
@@ -224,7 +233,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
             var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
             areasToCopy.Add((frame.ToSurface(piece), inWindow));
         }
-        CopyListedAreas(frame, to: null);
+        CopyListedAreas(frame, to: null);  // null is the window
     }
 
     void Copy(CachedSurface from, CachedSurface to, List<SKRectI> areas)
