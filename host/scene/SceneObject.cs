@@ -229,7 +229,7 @@ public sealed class SceneObject
         if (ActiveInTree)
         {
             var toActivate = new List<Component>();
-            CollectInactive(toActivate);
+            CollectComponentsToActivate(toActivate);
             toActivate.Sort(Component.CompareCallOrder);
 
             // Create all of them before the first is activated, because its Enabled method may use the others. Each call may destroy or
@@ -246,15 +246,15 @@ public sealed class SceneObject
         DeactivateWhereOff(canBeActive: ActiveInTree);
     }
 
-    /// <summary>Lists the components, here and below, that are not active although their objects are switched on.</summary>
-    void CollectInactive(List<Component> inactive)
+    /// <summary>Collects the components to activate, here and below. Objects that are switched off are left out.</summary>
+    void CollectComponentsToActivate(List<Component> toActivate)
     {
         if (!active || isGone) return;
         foreach (var c in components)
         {
-            if (!c.IsActive) inactive.Add(c);
+            if (!c.IsActive) toActivate.Add(c);
         }
-        foreach (var child in children) child.CollectInactive(inactive);
+        foreach (var child in children) child.CollectComponentsToActivate(toActivate);
     }
 
     /// <summary>Deactivates the components, here and below, that are switched off or lie under an object that is switched off.</summary>

@@ -63,14 +63,14 @@ public abstract class Box : Component, IMeasured
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
 
-        // x and y count from the corner of the space inside the padding.
-        var layoutMiddle = new Vector2(x, y) + size / 2;
-        var spaceMiddle = sizeInside / 2;
+        // If the padding is the same on all sides, the box and the space inside the padding have the same middle.
+        var partMiddle = new Vector2(x, y) + size / 2;
+        var boxMiddle = sizeInside / 2;
 
-        // If the padding is wider on one side, the middle of this space isn't the middle of the whole box.
-        var shiftByPadding = new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
+        // If the padding is wider on one side, the part lies further towards the other side, by half of the difference.
+        partMiddle += new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
 
-        var fromBoxMiddle = layoutMiddle + shiftByPadding - spaceMiddle;
+        var fromBoxMiddle = partMiddle - boxMiddle;
         if (rightToLeft) fromBoxMiddle.X = -fromBoxMiddle.X;
         layout.Place(fromBoxMiddle, size, rightToLeft);
     }

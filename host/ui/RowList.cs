@@ -15,9 +15,9 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 {
     readonly List<T> items = [.. items];
 
-    /// <summary>The results of <see cref="TopOf"/>.</summary>
-    readonly List<float> tops = [];
-    bool areTopsKnown;
+    /// <summary>The results of <see cref="RowStart"/>.</summary>
+    readonly List<float> rowStarts = [];
+    bool areStartsKnown;
 
     /// <summary>The visible rows by the index of their item.</summary>
     readonly Dictionary<int, ListRow<T>> visibleRows = [];
@@ -39,7 +39,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     /// <summary>Shows all items again. Must be called when one has changed.</summary>
     public void Refresh()
     {
-        areTopsKnown = false;
+        areStartsKnown = false;
         foreach (int index in visibleRows.Keys.ToArray()) HideRow(index);
     }
 
@@ -47,7 +47,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     public bool IsFullyVisible(int index)
     {
         if (index < 0 || index >= items.Count) return false;
-        return TopOf(index) >= ScrollPosition - 1 && TopOf(index + 1) <= ScrollPosition + WindowLength + 1;
+        return RowStart(index) >= ScrollPosition - 1 && RowStart(index + 1) <= ScrollPosition + WindowLength + 1;
     }
 
     /// <summary>
@@ -55,31 +55,31 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     /// </summary>
     public void ScrollToItem(int index)
     {
-        ContentLength = TopOf(items.Count);
+        ContentLength = RowStart(items.Count);
         itemToScrollTo = WindowLength > 0 ? null : index;
-        float top = TopOf(Math.Clamp(index, 0, items.Count));
-        float bottom = TopOf(Math.Clamp(index + 1, 0, items.Count));
-        ScrollTo((top + bottom - WindowLength) / 2);
+        float start = RowStart(Math.Clamp(index, 0, items.Count));
+        float end = RowStart(Math.Clamp(index + 1, 0, items.Count));
+        ScrollTo((start + end - WindowLength) / 2);
     }
 
-    /// <summary>Returns where the row of an item begins. <c>TopOf(items.Count)</c> is the height of all rows.</summary>
-    float TopOf(int index)
+    /// <summary>Returns where the row of an item begins. <c>RowStart(items.Count)</c> is the length of all rows together.</summary>
+    float RowStart(int index)
     {
-        if (!areTopsKnown) FindTops();
-        return tops[index];
+        if (!areStartsKnown) FindRowStarts();
+        return rowStarts[index];
     }
 
-    void FindTops()
+    void FindRowStarts()
     {
-        areTopsKnown = true;
-        tops.Clear();
-        float top = 0;
+        areStartsKnown = true;
+        rowStarts.Clear();
+        float start = 0;
         foreach (var item in items)
         {
-            tops.Add(top);
-            top += rowHeight(item);
+            rowStarts.Add(start);
+            start += rowHeight(item);
         }
-        tops.Add(top);
+        rowStarts.Add(start);
     }
 
     /// <summary>Makes rows for the items that are inside the window, and hides all others.</summary>
@@ -103,19 +103,19 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     (int First, int End) FindRowsInWindow()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        float top = ScrollPosition;
-        float bottom = ScrollPosition + windowLength;
+        float windowStart = ScrollPosition;
+        float windowEnd = ScrollPosition + windowLength;
 
         if (itemToScrollTo != null)
         {
             // The first layout will still move the list a little, so the rows above and below the window are made too.
-            top -= windowLength;
-            bottom += windowLength;
+            windowStart -= windowLength;
+            windowEnd += windowLength;
         }
 
-        int first = RowAt(top);
+        int first = RowAt(windowStart);
         int end = first;
-        while (end < items.Count && TopOf(end) < bottom) end++;
+        while (end < items.Count && RowStart(end) < windowEnd) end++;
         return (first, end);
     }
 
@@ -124,8 +124,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     int RowAt(float position)
     {
-        if (!areTopsKnown) FindTops();
-        int index = tops.BinarySearch(Math.Max(0, position));
+        if (!areStartsKnown) FindRowStarts();
+        int index = rowStarts.BinarySearch(Math.Max(0, position));
         // If no row begins exactly there, BinarySearch returns the complement of the next row's index.
         return Math.Max(0, index >= 0 ? index : ~index - 1);
     }
@@ -159,11 +159,11 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     public override Vector2 Measure(AvailableSpace space)
     {
-        ContentLength = TopOf(items.Count);
+        ContentLength = RowStart(items.Count);
         float highest = 0;
         foreach (var (index, row) in visibleRows)
         {
-            float length = TopOf(index + 1) - TopOf(index);
+            float length = RowStart(index + 1) - RowStart(index);
             var rowSpace = IsSideways
                 ? new AvailableSpace(length, space.Height, IsWidthExact: true)
                 : new(space.Width, length, IsWidthExact: true);
@@ -178,8 +178,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         if (itemToScrollTo is { } index) ScrollToItem(index);
         foreach (var (rowIndex, row) in visibleRows)
         {
-            float start = TopOf(rowIndex);
-            float length = TopOf(rowIndex + 1) - start;
+            float start = RowStart(rowIndex);
+            float length = RowStart(rowIndex + 1) - start;
             if (IsSideways) Place(row.Part.Layout(), start - ScrollPosition, 0, new(length, WindowSize.Y), WindowSize);
             else Place(row.Part.Layout(), 0, start - ScrollPosition, new(WindowSize.X, length), WindowSize);
         }

@@ -37,7 +37,7 @@ sealed class GameServerFeature : Feature
         routes.GameUsers.MapPost("/v2/account/link/{kind}", GameUsers.Link);
         routes.GameUsers.MapGet("/v2/account", GetAccount);
         routes.GameUsers.MapPut("/v2/account", ChangeAccount);
-        routes.GameUsers.MapPut("/v2/storage", WriteObjects).MaxBodySize = Pipeline.MaxBodySize;
+        routes.GameUsers.MapPut("/v2/storage", WriteObjects).MaxBodySize = Pipeline.MaxBodySize;  // an object can be a whole saved game
         routes.GameUsers.MapPost("/v2/storage", ReadObjects);
         routes.Open.MapPost("/v2/rpc/createtournamentwhenhasvacancy", TournamentGroups.FindOrCreate);
         routes.GameUsers.MapGet("/v2/tournament", TournamentGroups.List);

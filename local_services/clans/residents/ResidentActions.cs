@@ -45,14 +45,14 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>
-    /// Lets the residents of a team talk each day, and adds their talk of the last days. Called when a player joins, because residents only
-    /// talk in teams with players.
+    /// Lets the residents of a team talk each day. Called when a player joins, because residents only talk in teams with players. In a team
+    /// that no player has founded, the talk of the last days is added too, as if the residents had talked before.
     /// </summary>
     public void LetResidentsTalk(Team team)
     {
         if (IsPlanned(team, Kind.PlanDay)) return;
         int lastPlannedDay = Db.One<int>($"select planned_day from teams where id = {team.Id}");
-        int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfEarlierTalk;  // a player's team is new, so it has no earlier talk
+        int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfEarlierTalk;
         int day = Math.Max(lastPlannedDay + 1, earliestDay);
         Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);  // this action also plans the next day, and so on
         CatchUp(onlyTeam: team.Id);

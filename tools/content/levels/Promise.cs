@@ -53,7 +53,10 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         return null;
     }
 
-    /// <summary>Returns what is wrong with the promise, or null.</summary>
+    /// <summary>
+    /// Returns what is wrong with the promise, or null. The author of a level promises what players can do there with one tap. For example,
+    /// <c>promise rocket takes 4 crate</c> means that players can tap a rocket and collect four crates. The deed is <c>takes</c>.
+    /// </summary>
     /// <param name="countedThing">What the promise counts, like "crate".</param>
     /// <param name="saysHowMany">Whether the promise has a number and a thing to count, like "4 crate".</param>
     string? FindFault(string countedThing, bool saysHowMany)

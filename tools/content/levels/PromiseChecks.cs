@@ -30,7 +30,10 @@ static class PromiseChecks
         return level.FreeTool == tool ? null : $"nobody has a {tool} here: write a lesson free={tool}";
     }
 
-    /// <summary>Reports a promised special that players can't make in this level, if none lies on the board either.</summary>
+    /// <summary>
+    /// The author of a level promises what players can do there, for example with a rocket. Reports the promise if players can't make a
+    /// rocket in this level, and none lies on the board either.
+    /// </summary>
     static string? FindMissingSpecial(LevelDraft level, Promise promise)
     {
         if (!promise.TapsSpecial) return null;
@@ -45,8 +48,9 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Reports a promise that can't be kept in this level. For example, <c>promise rocket takes 4 crate times=2</c> means that the player
-    /// taps two rockets, and that each tap collects four crates. That is impossible if the level's target is only six crates.
+    /// The author of a level promises what players can do there. For example, <c>promise rocket takes 4 crate times=2</c> means that
+    /// players can tap two rockets, and collect four crates with each tap. Reports impossible promises. The one in the example is
+    /// impossible if the level's target is only six crates.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {

@@ -196,8 +196,8 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Replaces a colour by one of its four values: red, green, blue or strength. For the strength, <c>.2:#FFFFFF80</c> becomes
-    /// <c>.2:128</c>, because hexadecimal 80 is 128.
+    /// Reads a time and a colour, such as <c>.2:#FFFFFF80</c>, and replaces the colour by one of its four values: red, green, blue or
+    /// strength. For the strength, the result is <c>.2:128</c>, because hexadecimal 80 is 128.
     /// </summary>
     /// <param name="position">Where the two digits of the value begin, counted from the <c>#</c>: 7 for the strength.</param>
     string ReplaceColourByOneOfItsValues(string key, int position, Line line)

@@ -107,7 +107,10 @@ sealed partial class PartSheet(BuildContext context)
         AddLayer(part, look, layer);
     }
 
-    /// <summary>Adds some shapes of a part as a new layer.</summary>
+    /// <summary>
+    /// Adds some shapes of a part as a new layer. A part needs several layers if another part is drawn between them. For example, a body
+    /// has one layer behind its arm, and another one in front of the arm.
+    /// </summary>
     /// <param name="look">The look that the current picture gives to its parts.</param>
     void AddLayer(DrawnPart part, string look, List<XElement> shapes)
     {
