@@ -19,7 +19,8 @@ sealed class GroupStep : IBuildStep
 
     public void Build(BuildContext context)
     {
-        string[] knownSections = KnownSections(context.ReadJson(ReplaceableConfigs));
+        var replaceableConfigs = Entries(context.ReadJson(ReplaceableConfigs)?["abTestableConfigs"]);
+        string[] knownSections = KnownSections(replaceableConfigs.Select(key => $"{key}"));
 
         // Checks the groups of players in A/B tests. Each group has a file.
         var groupFiles = context.Files(Folder, "*.json").Where(file => DataForms.ClassFor(file) == typeof(AbTestModel));
@@ -38,9 +39,8 @@ sealed class GroupStep : IBuildStep
     }
 
     /// <returns>The names of all sections that a group's configuration can have.</returns>
-    /// <param name="replaceableConfigs">The list of the game's configurations that a group can replace as a whole.</param>
-    public static string[] KnownSections(JsonNode? replaceableConfigs) =>
-        [.. CohortHelper.Keys, .. Entries(replaceableConfigs?["abTestableConfigs"]).Select(key => $"{key}")];
+    /// <param name="replaceableConfigs">The keys of the game's configurations that a group can replace as a whole.</param>
+    public static string[] KnownSections(IEnumerable<string> replaceableConfigs) => [.. CohortHelper.Keys, .. replaceableConfigs];
 
     /// <summary>Finds unknown sections in the configuration of a group.</summary>
     public static IEnumerable<string> ConfigurationFaults(JsonNode? configuration, string[] knownSections)

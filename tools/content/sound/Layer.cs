@@ -87,8 +87,8 @@ sealed record Layer(Voice Voice, Note Note)
     }
 
     /// <summary>
-    /// Reads an option like <c>sings=0,2,1</c>. Of each sound, several takes are recorded. Here, the second take is two steps of the scale
-    /// higher than the first, and the third is one step higher than the first.
+    /// Reads the option <c>sings</c>, which makes the recorded takes of a sound differ in pitch. For example, <c>sings=0,2,1</c>
+    /// raises the second take by two steps of the scale, and the third take by one.
     /// </summary>
     static int[] ReadMelodyOfTakes(Line line, BuildContext context)
     {

@@ -15,6 +15,8 @@ struct ToneFilter
     public void SetFrequency(double hertz, double sharpness)
     {
         hertz = Math.Min(hertz, Mixer.Rate * .45);  // a sound can't contain tones above half its sample rate
+
+        // The usual formulas of a state variable filter, with the usual names of its coefficients.
         float g = (float)Math.Tan(Math.PI * hertz / Mixer.Rate);
         damping = (float)(1 / sharpness);
         a1 = 1 / (1 + g * (g + damping));

@@ -102,9 +102,10 @@ sealed class MapScenery(BuildContext context, MapElements maps, ArtIndex art)
         var flowers =
             from y in Enumerable.Range(-reach, reach * 2)
             from x in Enumerable.Range(-reach, reach * 2)
-            where paving.HasFlowers(x, y) && IsOnPaintedGround(plan, MapSpace.ToPixels(x, y), maxDistance: 0)
-            where plan.NearestArea(x + .5, y + .5) == area  // flowers behind the old walls are drawn with the nearest area
-            select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = plan.IsBehindWalls(x + .5, y + .5) };
+            where paving.HasFlowers(x, y) && IsTileOnPaintedGround(plan, x, y)
+            let tileMiddle = new Vector2(x + .5f, y + .5f)
+            where plan.NearestArea(tileMiddle.X, tileMiddle.Y) == area  // flowers behind the old walls are drawn with the nearest area
+            select FlatAt("ground-flowers", tileMiddle.X, tileMiddle.Y) with { IsHazy = plan.IsBehindWalls(tileMiddle.X, tileMiddle.Y) };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }
 
@@ -132,6 +133,8 @@ sealed class MapScenery(BuildContext context, MapElements maps, ArtIndex art)
         int left = plan.Painted[0], top = plan.Painted[1], right = plan.Painted[2], bottom = plan.Painted[3];
         return point.X > left - maxDistance && point.Y > top && point.X < right + maxDistance && point.Y < bottom + maxDistance * 2;
     }
+
+    static bool IsTileOnPaintedGround(MapPlan plan, int x, int y) => IsOnPaintedGround(plan, MapSpace.ToPixels(x, y), maxDistance: 0);
 
     static FlatPicture FlatAt(string picture, float x, float y)
     {
@@ -180,7 +183,10 @@ sealed class MapScenery(BuildContext context, MapElements maps, ArtIndex art)
     {
         var svgOfThings = new StringBuilder();
         Vector2 upperLeft = new(float.MaxValue), lowerRight = new(float.MinValue);
-        var things = plan.Things.Where(thing => thing.Area == area && !thing.Puppet && thing.State is PlanState.Ruined or PlanState.Always);
+        var things = plan.Things
+            .Where(thing => thing.Area == area && !thing.Puppet)
+            .Where(thing => thing.State is PlanState.Ruined or PlanState.Always);
+
         // From the back to the front. What lies on the ground comes first.
         foreach (var thing in things.OrderBy(thing => thing.Layer == PlanLayer.Ground ? float.MinValue : thing.X + thing.Y + thing.Depth))
         {

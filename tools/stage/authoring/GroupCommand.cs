@@ -46,8 +46,8 @@ static class GroupCommand
     static void CheckGroup(string name, JsonNode? cohortConfig, Dictionary<string, AbTestModel.Section> marketData, Sources sources)
     {
         // AbTestRepo.json lists the configurations that a group can replace.
-        var replaceableConfigs = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
-        var knownSections = GroupStep.KnownSections(JsonSerializer.SerializeToNode(replaceableConfigs, Assets.Json));
+        var repository = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
+        var knownSections = GroupStep.KnownSections(repository.abTestableConfigs);
 
         // The group's CohortConfig replaces sections of the game's configuration. Its MarketData replaces sections of
         // data/Server/StartUp.json.

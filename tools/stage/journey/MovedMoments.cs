@@ -32,7 +32,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var values = ReadSaveWithOneHeart();  // with few hearts, the save also contains a date for the next heart
         string usualMapText = PlayAllDays(values);  // the greetings and icons that the map shows on the last day
 
-        var wrongValues = StoredValue.OneOfEachKind(values.Where(IsTested)).SelectMany(MoveEachDate).ToList();
+        var testedValues = StoredValue.OneOfEachKind(values.Where(IsTested));
+        var wrongValues = testedValues.SelectMany(MoveEachDate).ToList();  // each has one wrong date
 
         // Each wrong value is written to the save after the right one, and so replaces it.
         var faults = wrongValues.AsParallel().AsOrdered()

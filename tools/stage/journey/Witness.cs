@@ -27,7 +27,10 @@ static class Witness
         return 0;
     }
 
-    /// <summary>Prints what the player has when the game starts, and after each change what they must have at the next start.</summary>
+    /// <summary>
+    /// Prints what the player has when the game starts, and after each change what they must have at the next start.
+    /// <see cref="KilledProcesses"/> kills the game, starts it again, and compares what the player then has with these lines.
+    /// </summary>
     static void PrintBelongings(Run run)
     {
         var watch = Stopwatch.StartNew();

@@ -41,7 +41,7 @@ static class LevelCommand
         bool hasLesson = options.Has("lesson") || options.Has("bot");
         using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson)
         {
-            ReplacesBrokenFile = true,  // if the level is a file that can't be played, the game's own level opens instead
+            PlaysOwnLevelIfFileIsBroken = true,  // if the level is a file that can't be played, the game's own level opens instead
         };
         game.Run.Logged += notes.WriteLine;
         game.SetUp(options);

@@ -52,7 +52,7 @@ sealed class LevelGame : IDisposable
     /// What happens if the level's file can't be played. True: the game's own level with the same number opens. False: <see cref="Open"/>
     /// throws.
     /// </summary>
-    public bool ReplacesBrokenFile { get; init; }
+    public bool PlaysOwnLevelIfFileIsBroken { get; init; }
 
     public int Taps { get; private set; }
     public int Shuffles { get; private set; }
@@ -129,7 +129,7 @@ sealed class LevelGame : IDisposable
         catch (Exception e) when (e is JsonException or BrokenLevelException)
         {
             string fault = $"{path} can't be played: {e.Message}";
-            if (!ReplacesBrokenFile) throw new FormatException(fault);
+            if (!PlaysOwnLevelIfFileIsBroken) throw new FormatException(fault);
             number = Math.Clamp(number, 1, Run.Get<LevelSource>().LastLevel);
             Run.Note($"{fault} The game's own level {number} is played instead.");
             return number;

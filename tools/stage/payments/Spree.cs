@@ -283,9 +283,11 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the store's replies were lost, the game can't know that the player has paid. Then the test accepts that the payment isn't
-        // consumed, or that the player doesn't get the product.
+        // If the store's replies were lost, the game can't know that the player has paid. Such payments needn't be consumed.
         bool isConsumptionMissing = notConsumed.Exists(GameKnowsPlayerPaid);
+
+        // To find out whether the player has paid, the game asks some stores to consume the payment. If the store's reply is lost, the game
+        // can't know that it must give the player the product.
         bool isSaleMissing = sales < consumed.Count(GameKnowsPlayerPaid);
         bool isSoldTooOften = sales > consumed.Count;
 

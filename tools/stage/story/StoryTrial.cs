@@ -131,19 +131,20 @@ sealed class StoryTrial(int taskId) : IDisposable
     /// </returns>
     List<string> PlayToEnd(string saveFolder, Action<Run> start)
     {
+        List<string> stateAfterSettling = [];
         PlayAndKill(saveFolder, run =>
         {
             start(run);
             ClickUntil(run, () => !ScenarioPlayer.IsRequested(taskId));
-
-            // OnTaskEnded has already added the state in the frame in which the task ended.
             if (TaskOf(run).IsDayFinishTask) return;  // the next day begins at once
             run.Play(SecondsToSettle);
-            stateAtEnd.AddRange([.. TownDescription.Now(), .. TownDescription.SceneLeftovers()]);
-            stateAtEnd.Add($"dark {MetaContainer.Scenery!.BlackScreen.IsShown}");
+            stateAfterSettling.AddRange([.. TownDescription.Now(), .. TownDescription.SceneLeftovers()]);
+            stateAfterSettling.Add($"dark {MetaContainer.Scenery!.BlackScreen.IsShown}");
         });
-        List<string> state = [.. stateAtEnd];
-        stateAtEnd.Clear();
+
+        // OnTaskEnded has filled stateAtEnd in the frame in which the task ended.
+        List<string> state = [.. stateAtEnd, .. stateAfterSettling];
+        stateAtEnd.Clear();  // for the next trial
         return state;
     }
 
