@@ -14,10 +14,7 @@ sealed class Term
 
     static readonly JsonSerializerOptions strict = new() { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
-    /// <summary>
-    /// Reads all terms of a file in their order. If a key stands there twice, both are returned, so that the caller can report it. Entries
-    /// that aren't terms are left out.
-    /// </summary>
+    /// <summary>Reads all terms of a file in their order. Entries that aren't terms are left out.</summary>
     /// <param name="reportMistake">Gets the line of each mistake, and what is wrong there.</param>
     public static List<(string Key, Term Term, int Line)> ReadAll(string json, Action<int, string>? reportMistake = null)
     {

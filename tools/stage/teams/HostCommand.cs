@@ -61,7 +61,10 @@ sealed class HostCommand : IDisposable
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <summary>Plays one trial for each seed, and prints what happened in it or which check has failed.</summary>
+    /// <summary>
+    /// Tests that players keep their gardens (their saved progress) when their server is restored from a backup. Plays one trial for each
+    /// seed, and prints what happened in it or which check has failed.
+    /// </summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -273,10 +276,11 @@ sealed class HostCommand : IDisposable
         if (Popups.Top is not TwoGardensPopup) return false;
         var hand = new Hand(run);
 
-        // The dialog shows the levels of both gardens.
+        // The dialog shows the levels of both gardens. If it shows a higher level than the one here, the server's garden has that level.
         int levelHere = MainContainer.MetaInventory.LastLevel;
-        bool isServerFurther = Enumerable.Range(levelHere + 1, 100).Any(level => hand.Sees($"Level {level}"));
-        hand.Tap(isServerFurther ? "keep there" : "keep here");
+        var higherLevels = Enumerable.Range(levelHere + 1, 100);
+        bool serverHasMoreProgress = higherLevels.Any(level => hand.Sees($"Level {level}"));
+        hand.Tap(serverHasMoreProgress ? "keep there" : "keep here");
         CountEvent("questions");
         run.PlayUntil(() => IsRestarting(run), atMost: 1);
         return true;

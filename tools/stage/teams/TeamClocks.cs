@@ -193,7 +193,8 @@ sealed partial class TeamClocks : IDisposable
     {
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
-        // The players may be collecting their hearts at this moment, and then get them or not. The trial accepts both.
+        // If a player tries to take a heart while the server is stopped, it is uncertain whether the player gets the heart. So each heart
+        // that is still untaken is recorded as "perhaps took".
         deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
         server.Dispose();
         server = null;
