@@ -83,7 +83,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     public IOffscreenSurface? NewSurface(SKSizeI size)
     {
-        if (!canCopyToWindow) return null;  // the surface would be useless
+        if (!canCopyToWindow) return null;  // the window could never show what is drawn on the surface
         context.Flush();
         var created = gl.NewTexture(size);
         context.ResetContext();  // tells the drawing library that settings of OpenGL were changed without it

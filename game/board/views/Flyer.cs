@@ -16,7 +16,7 @@ static class Flyer
 
     /// <summary>
     /// Moves an object to its target's icon and counts it there. Then the object is hidden and goes back to its parent. The caller must
-    /// hold the level's WinLocker meanwhile, so that the level isn't lost before the object is counted.
+    /// hold the level's WinLocker meanwhile. If no moves are left, this lock delays the loss of the level until the object is counted.
     /// </summary>
     /// <param name="pathAnimation">The animation of the puppet "target-mover" whose path the object follows.</param>
     public static IEnumerator<Wait> CarryToTarget(Grid grid, SceneObject load, string pathAnimation, ItemType type, MatchType colour)

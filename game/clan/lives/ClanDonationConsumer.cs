@@ -50,10 +50,12 @@ sealed class ClanDonationConsumer
     {
         if (PendingCollection is { } earlier)
         {
-            // The new collection will replace the earlier one in PendingCollection. First find out whether the earlier one was successful.
+            // The server hasn't replied to an earlier collection. If that collection was successful, the player gets its hearts now.
             var failure = await RefreshDonations();
             if (failure != null) return failure;
-            if (earlier.IsOf(donation) && WasSuccessful(earlier)) return null;
+
+            bool isAlreadyCollected = earlier.IsOf(donation) && WasSuccessful(earlier);
+            if (isAlreadyCollected) return null;
         }
         int hearts = CollectableHearts(donation);
         if (hearts <= 0) return null;
@@ -79,7 +81,10 @@ sealed class ClanDonationConsumer
         return failure;
     }
 
-    /// <summary>Fetches the donations. If the reply to an earlier collection was lost, finds out whether it was successful.</summary>
+    /// <summary>
+    /// Fetches the hearts that teammates have donated. If the player tried to collect hearts and the server's reply was lost, finds out
+    /// whether these hearts were collected.
+    /// </summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
         bool wasCollecting = isCollecting;

@@ -33,23 +33,26 @@ sealed class LifeGiving
     /// <summary>Gives a heart to a teammate and pays the player for it, or returns why this has failed.</summary>
     public async Task<ClanFailureResponse?> Give(string teammate)
     {
-        ChangeUnpaidGifts(+1);
-        var failure = await SaveAndSendGift(teammate);
-        if (failure == null)
-        {
-            PayForGifts(1);
-            ChangeUnpaidGifts(-1);
-            return null;
-        }
+        var failure = await SendGiftAndPay(teammate);
+        if (failure == null) return null;
 
-        // If the outcome is unknown, the gift stays unpaid until PayForArrivedGiftsAndCheck has asked the server whether it has arrived.
-        if (failure.IsOutcomeUnknown) possibleReceivers.Add(teammate);
-        else ChangeUnpaidGifts(-1);
-
-        // If the reply to an earlier gift was lost and the player tapped again, the server refuses the second gift. That is no failure: the
-        // teammate has got the first one, and the player is paid for it now.
+        // If only the server's reply was lost, the teammate has got the heart, and the player is paid now. The same is true if the player
+        // tapped again after a lost reply, and the server refused this second gift.
         bool hasTeammateGotHeart = await PayForArrivedGiftsAndCheck(teammate);
         return hasTeammateGotHeart ? null : failure;
+    }
+
+    /// <summary>Sends a gift and pays the player for it. If the server's reply is lost, the gift stays unpaid for now.</summary>
+    async Task<ClanFailureResponse?> SendGiftAndPay(string teammate)
+    {
+        ChangeUnpaidGifts(+1);
+        var failure = await SaveAndSendGift(teammate);
+        if (failure == null) PayForGifts(1);
+
+        bool isOutcomeUnknown = failure is { IsOutcomeUnknown: true };
+        if (isOutcomeUnknown) possibleReceivers.Add(teammate);
+        else ChangeUnpaidGifts(-1);  // the gift is paid now, or has failed
+        return failure;
     }
 
     /// <summary>
@@ -97,7 +100,9 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        UnpaidGifts = null;  // gifts that haven't arrived by now are lost
+
+        // No gift is being sent now, so the gifts that haven't arrived have failed. No unpaid gifts are left.
+        UnpaidGifts = null;
         possibleReceivers = [];
         paidGifts = me.HelpPoints;  // the server counts each arrived gift as a help point, and all arrived gifts are paid now
         return (null, arrivedGifts);

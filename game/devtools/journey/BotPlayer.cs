@@ -97,7 +97,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     public int IconsSeen => seenIcons.Count;
 
     /// <summary>For each time that the player entered the map: how many dialogs opened there before the player tapped anything.</summary>
-    public List<int> GreetingsPerMapEntry { get; } = [];
+    public List<int> GreetingDialogsPerMapVisit { get; } = [];
 
     /// <summary>Whether the player has closed the game, or the game must be started again.</summary>
     public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
@@ -146,13 +146,13 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
             enteredMap = map;
             mapEnteredAt = run.Clock.Time;
             hasTappedOnMap = false;
-            GreetingsPerMapEntry.Add(0);
+            GreetingDialogsPerMapVisit.Add(0);
         }
         // A dialog is a greeting if it has opened before the player tapped anything on the map. A dialog that directly follows another one
         // doesn't count, because a tap in the first one may have opened it.
         bool isOnMap = enteredMap is { IsGone: false };
         bool hasJustOpened = dialog != null && lastDialog == null;
-        if (isOnMap && !hasTappedOnMap && hasJustOpened) GreetingsPerMapEntry[^1]++;
+        if (isOnMap && !hasTappedOnMap && hasJustOpened) GreetingDialogsPerMapVisit[^1]++;
 
         if (isNewDialog) dialogChangedAt = run.Clock.Time;
         lastDialog = dialog;

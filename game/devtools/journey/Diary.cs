@@ -16,7 +16,7 @@ public sealed class Diary
     /// <summary>What the player has gained and spent today.</summary>
     readonly List<ResourceEvent> gainsAndCosts = [];
     readonly List<string> greetings = [];
-    readonly SortedDictionary<int, int> mapEntriesByGreetingCount = [];
+    readonly List<int> greetingDialogsPerMapVisit = [];
     int level, storyDay, iconCount;
     DateTimeOffset? lastSeasonStart;
 
@@ -24,10 +24,17 @@ public sealed class Diary
     string newSeasonText = "";
 
     /// <summary>
-    /// How many dialogs greeted the player when they entered the map, over the whole journey. "0: 5, 1: 2" means none at five entries, and
-    /// one at two.
+    /// How many visits to the map had no greeting dialog, one, two and so on, over the whole journey. "0: 5, 1: 2" means that five visits
+    /// had none, and two visits had one.
     /// </summary>
-    public string GreetingsPerMapEntry => string.Join(", ", mapEntriesByGreetingCount.Select(entry => $"{entry.Key}: {entry.Value}"));
+    public string MapVisitsByGreetingDialogs
+    {
+        get
+        {
+            var visitsByDialogCount = greetingDialogsPerMapVisit.GroupBy(dialogCount => dialogCount).OrderBy(visits => visits.Key);
+            return string.Join(", ", visitsByDialogCount.Select(visits => $"{visits.Key}: {visits.Count()}"));
+        }
+    }
 
     /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
     public void OnGameStart(Run run) => run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, greetings.Add);
@@ -49,8 +56,7 @@ public sealed class Diary
     {
         var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
         gainsAndCosts.AddRange(costs);  // only the costs, because RecordReward has already added the gains
-        foreach (int greetingCount in bot.GreetingsPerMapEntry)
-            mapEntriesByGreetingCount[greetingCount] = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount) + 1;
+        greetingDialogsPerMapVisit.AddRange(bot.GreetingDialogsPerMapVisit);
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
         iconCount = Math.Max(iconCount, bot.IconsSeen);  // each start of the game counts the icons anew

@@ -60,7 +60,10 @@ public sealed class BeginnersLuckLogic
     /// <summary>Starts the event if it runs now by the weekdays of its configuration.</summary>
     void ActivateByWeekday()
     {
-        if (MainContainer.MetaInventory.LastLevel <= Config.activionLevel) return;  // the event first starts with the win of that level
+        int nextLevel = MainContainer.MetaInventory.LastLevel;  // the last level that is open, which the player plays next
+        bool hasWonActivationLevel = nextLevel > Config.activionLevel;
+        if (!hasWonActivationLevel) return;
+
         var now = LocalTime.Now;
         var latestEntry = Config.activisonDayAndHour.MinBy(DaysSince)!;
         var startDay = now.Date.AddDays(-DaysSince(latestEntry));

@@ -99,7 +99,7 @@ static class JourneyCommand
         Console.WriteLine($"  medals: {journey.Medals}");
         Console.WriteLine($"  paid for: {journey.Purchases}");
         Console.WriteLine($"  met: {string.Join(", ", journey.OpenedDialogs.Select(dialog => $"{dialog.Key} {dialog.Value}"))}");
-        Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.GreetingsPerMapEntry}");
+        Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.MapVisitsByGreetingDialogs}");
         reports?.Check(folder, journey.StartsAt);
         if (options.Has("nonsense"))
         {
