@@ -52,10 +52,10 @@ public sealed class EndlessTreasureLogic(Run run)
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
         else if (HasClockBeenSetBack()) ReplaceByCurrentPeriod();
 
-        if (EndlessTreasurePrefs.IsBeforeFirstVisit)
+        if (EndlessTreasurePrefs.HasNeverVisitedMap)
         {
             EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();  // the cards may depend on it
-            EndlessTreasurePrefs.IsBeforeFirstVisit = false;
+            EndlessTreasurePrefs.HasNeverVisitedMap = false;
         }
 
         // The server may let the first period begin on a later day. The treasure is hidden until then.
@@ -72,11 +72,11 @@ public sealed class EndlessTreasureLogic(Run run)
     static void ContinueInterruptedPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        bool wasReplacement = EndlessTreasurePrefs.IsReplacement;
+        bool wasReplacement = EndlessTreasurePrefs.SharesCardsWithReplacedPeriod;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
 
         // The stored values are now those of the period that continues. Shared cards that were taken in either period stay taken.
-        bool shareCards = wasReplacement || EndlessTreasurePrefs.IsReplacement;
+        bool shareCards = wasReplacement || EndlessTreasurePrefs.SharesCardsWithReplacedPeriod;
         if (shareCards) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
@@ -99,7 +99,8 @@ public sealed class EndlessTreasureLogic(Run run)
 
     /// <summary>
     /// Called when the clock was set back and the stored period therefore lies in the future. Replaces the stored period by the one that is
-    /// running now. Cards that the player has taken stay taken, and the treasure's dialog doesn't open by itself twice within a day.
+    /// running now. Both periods share their cards, so the player can't take a card twice. The treasure's dialog doesn't open by itself
+    /// twice within a day.
     /// </summary>
     void ReplaceByCurrentPeriod()
     {
@@ -108,9 +109,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
-
-        // The replaced period continues when its time comes. Because of this mark, cards that the player takes until then stay taken.
-        EndlessTreasurePrefs.IsReplacement = true;
+        EndlessTreasurePrefs.SharesCardsWithReplacedPeriod = true;
 
         long startOfFirstPeriod = Model.startTime;
         long passedPeriods = (long)(Now - startOfFirstPeriod) / PeriodSeconds;

@@ -34,7 +34,7 @@ static class TimeCorrection
         }
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // a time that was too late before, and has come by now
         if (rememberedTime == null) return time;
-        return Math.Max(time, rememberedTime.Value);
+        return Math.Max(time, rememberedTime.Value);  // the stored time is later if it was set again meanwhile
     }
 
     static long[] RememberedTimesOf(string name) => RememberedTimesByName?.GetValueOrDefault(name) ?? [];

@@ -33,7 +33,7 @@ static class LargeItems
     /// <summary>Empties all cells that large items cover, whatever the level file puts there.</summary>
     static void EmptyCoveredCells(LevelRuntimeModel level)
     {
-        // Remembers the covered cells, because a level in which two large items cover the same cell is broken.
+        // EmptyCellsCoveredFrom adds each covered cell here, and throws an exception if two large items cover the same cell.
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
         // A square item covers the cells above it and to its right. The loop begins at the lower left, so a large item in a covered cell is

@@ -67,7 +67,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         body.Position = new(0, VisibleTailHeight + bodySize.Y / 2, 0);
 
         // The lower end of the tail stands at the speaker's place.
-        new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });
+        var lowerEnd = new Vector2(.5f, 1);  // counted from the upper left corner of the picture
+        new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = lowerEnd });
         FollowSpeaker();
     }
 

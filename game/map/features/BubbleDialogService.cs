@@ -58,14 +58,15 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
     {
         const float StepSeconds = (float)Clock.PhysicsSeconds;
 
-        /// <summary>
-        /// Counts down the delay until the bubble opens, then the duration until it closes. Each bubble has at least a short delay.
-        /// </summary>
+        /// <summary>With a delay below 0, the bubble is open until its duration has passed.</summary>
+        const float DelayIsOver = -1;
+
+        /// <summary>Counts down the delay until the bubble opens, then the duration until it closes.</summary>
         public override void Update(Entity entity)
         {
             var bubble = World.Get<BubbleDialogComponent>(entity);
             if (bubble.Delay > StepSeconds) bubble.Delay -= StepSeconds;
-            else if (bubble.Delay > 0) bubble.Delay = -1;  // a negative delay opens the bubble
+            else if (bubble.Delay > 0) bubble.Delay = DelayIsOver;
             else if (bubble.Duration > 0) bubble.Duration -= StepSeconds;
             else return;
 

@@ -81,13 +81,7 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
             var position = move.CurrentPos.GetValueOrDefault();
             var remainingWay = move.EndPos.GetValueOrDefault() - position;
             float stepLength = move.Speed;
-            bool isThere = remainingWay.LengthSquared() < 1e-10f;
-
-            // Each axis is compared alone, so the last step can be a little longer than the others.
-            bool isLastStep = Vector3.LessThanAll(Vector3.Abs(remainingWay), new(stepLength));
-
-            // A stopped element has a step length of 0. For such an element, isThere is true and isLastStep is false.
-            if (isThere || isLastStep)
+            if (IsEndReached(remainingWay, stepLength))
             {
                 move.CurrentPos = move.EndPos;
                 move.Speed = 0;
@@ -97,6 +91,16 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
 
             // Mark the element as changed, so that it keeps moving in the next step.
             World.MarkChanged<MovementComponent>(entity);
+        }
+
+        /// <summary>Whether the element is already at its end position, or reaches it with this step.</summary>
+        static bool IsEndReached(Vector3 remainingWay, float stepLength)
+        {
+            bool isAlreadyThere = remainingWay.LengthSquared() < 1e-10f;
+            if (isAlreadyThere) return true;
+
+            // Each axis is compared alone, so the last step can be a little longer than the others.
+            return Vector3.LessThanAll(Vector3.Abs(remainingWay), new(stepLength));
         }
     }
 }

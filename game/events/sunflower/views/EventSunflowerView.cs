@@ -26,16 +26,13 @@ sealed class EventSunflowerView(int wins, float height) : View
     /// <summary>The number of wins that is shown now.</summary>
     public int Wins => wins;
 
-    /// <summary>The animation in which the ladybird reaches the mark for the wins that are shown now.</summary>
-    string LadybirdAnimation => $"Limit_{wins}";
-
     float Scale => height / PictureHeight;
     float WidthWithGifts => HasNumbers ? NumbersX + 40 : GiftsX + 110;
 
     protected override Component Build()
     {
         flower = Figure("event-sunflower", height, $"{SunflowerGift.StageAt(wins)}");
-        flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
+        flower.Puppet.Play(LadybirdAnimationTo(wins), track: LadybirdTrack);
         return Layers(
         [
             OnPicture(flower, PictureWidth / 2, PictureHeight / 2),
@@ -43,6 +40,9 @@ sealed class EventSunflowerView(int wins, float height) : View
             .. Each(SunflowerGift.All, gift => OnPicture(BoxOrTick(gift), GiftsX, MarkY(gift))),
         ]).Size(WidthWithGifts * Scale, height);
     }
+
+    /// <summary>The animation in which the ladybird reaches the mark for this number of wins.</summary>
+    static string LadybirdAnimationTo(int winCount) => $"Limit_{winCount}";
 
     /// <summary>The height of the gift's mark on the ruler, counted from the upper edge of the picture.</summary>
     static float MarkY(SunflowerGift gift) => gift.Stage switch { 1 => 640, 2 => 460, _ => 130 };
@@ -83,7 +83,7 @@ sealed class EventSunflowerView(int wins, float height) : View
         wins++;
         int newStage = SunflowerGift.StageAt(wins);
         PlindoAudio.Play(AudioLibrary.STAR);
-        flower.Puppet.Play(LadybirdAnimation, track: LadybirdTrack);
+        flower.Puppet.Play(LadybirdAnimationTo(wins), track: LadybirdTrack);
         if (newStage == oldStage)
         {
             yield return Wait.Seconds(ClimbSeconds);
