@@ -81,13 +81,11 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
             var position = move.CurrentPos.GetValueOrDefault();
             var remainingWay = move.EndPos.GetValueOrDefault() - position;
             float stepLength = move.Speed;
-            bool isThere = remainingWay.LengthSquared() < 1e-10f;
+            bool isAlreadyThere = remainingWay.LengthSquared() < 1e-10f;
 
             // Each axis is compared alone, so the last step can be a little longer than the others.
             bool isLastStep = Vector3.LessThanAll(Vector3.Abs(remainingWay), new(stepLength));
-
-            // A stopped element has a step length of 0. For such an element, isThere is true and isLastStep is false.
-            if (isThere || isLastStep)
+            if (isAlreadyThere || isLastStep)
             {
                 move.CurrentPos = move.EndPos;
                 move.Speed = 0;
