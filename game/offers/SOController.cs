@@ -37,16 +37,22 @@ public sealed class SOController : Component
 
     void CheckInOrder()
     {
-        MultipleStepSpecialOfferLogic.CheckState();
+        MultipleStepSpecialOfferLogic.CheckState();  // starts this offer if it is time
         Starter.Init();
-        if (Starter.Check()) Activate(Starter);
+        ActivateIfDue(Starter);
         Special.Init();
-        if (Special.Check()) Activate(Special);
+        ActivateIfDue(Special);
 
         if (!IsStarterOver) return;  // the regular offers come after the starter pack
         Regular.Init();
         if (!SODatabase.SeenFirstTimeRegularOffer.IsSet) ActivateFirstRegular();
-        else if (Regular.Check()) Activate(Regular);
+        else ActivateIfDue(Regular);
+    }
+
+    void ActivateIfDue(SpecialOffer offer)
+    {
+        bool canStartNow = offer.Check();
+        if (canStartNow) Activate(offer);
     }
 
     /// <summary>The first regular offer starts right after the starter pack, without checking any conditions.</summary>

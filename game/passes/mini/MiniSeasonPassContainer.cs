@@ -130,7 +130,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the current one.</summary>
     void ReopenPassAfterWrongClock()
     {
-        Controller.RememberTicket();  // the player keeps a paid ticket, even if the current pass is replaced
+        Controller.SavePaidTicket();  // the player keeps a paid ticket, even if the current pass is replaced
         bool isReopened = Period.TryReopen();
         if (isReopened) SwitchToReopenedPass();
     }
@@ -316,7 +316,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void CloseCurrentPass()
     {
         Save();  // Period.End() copies the saved values
-        Controller.RememberTicket();  // if a wrong clock has started this pass, its paid ticket can open another pass too
+        Controller.SavePaidTicket();
         Period.End();
         PersistentDataModel.RemoveCurrentPass();
         canRun = false;

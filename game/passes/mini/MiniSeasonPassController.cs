@@ -178,8 +178,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();  // opens the premium track
 
-        // If the clock was ahead when this pass started, and has been put right since, the start lies in the future. The player can then
-        // use the ticket for another pass as well.
+        // If the start lies in the future, a wrong clock can have begun the wrong pass. The player can then also open the right pass with
+        // the same ticket.
         bool isStartInFuture = Stored.IsInFuture(PassStart);
         if (!isStartInFuture) Tickets.MarkAsUsed(PassStart);
         MarkPremiumGiftsAsTaken(giftsTakenBefore);  // a ticket that opens two passes gives each gift only once
@@ -201,7 +201,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>If the premium track is open, saves which pass the ticket has opened and which premium gifts are taken.</summary>
-    internal void RememberTicket()
+    internal void SavePaidTicket()
     {
         if (!Progress.isPremiumPurchased) return;
         var premiumCards = Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium);
@@ -211,7 +211,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <summary>Called when the pass is over and its gifts are given. The ticket can't open a later pass any more.</summary>
     internal void MarkTicketAsUsed()
     {
-        RememberTicket();
+        SavePaidTicket();
         Tickets.MarkAsUsed(PassStart);
     }
 

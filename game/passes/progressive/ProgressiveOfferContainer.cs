@@ -92,26 +92,26 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        LoadPersistentDataFromPrefs();  // the reopened offer and the history, as they were saved when this offer ended
-        RestoreLatestHistory(dataUntilNow);
-        UpdateReopenedOfferFromHistory();
+        LoadPersistentDataFromPrefs();  // loads what was saved when the reopened offer ended
+        RestoreLatestProgress(dataUntilNow);
         Save();
     }
 
-    /// <summary>Brings back the history that the player had until now, and adds the offer that the reopened one has replaced.</summary>
-    void RestoreLatestHistory(ProgressiveOfferPersistentDataModel dataUntilNow)
+    /// <summary>Called when an ended offer has been reopened. The player keeps the latest progress in all offers.</summary>
+    void RestoreLatestProgress(ProgressiveOfferPersistentDataModel dataUntilNow)
     {
         var history = dataUntilNow.History;
         var replacedOffer = dataUntilNow.ActiveData;
         if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = history;
+        ContinueReopenedOffer();
     }
 
     /// <summary>
-    /// Called when an offer that had ended too early goes on. If the player's payment for a card was confirmed after the end, only the
-    /// history contains that payment. So the offer continues with the progress from the history.
+    /// Called when an ended offer has been reopened. The history keeps the player's latest progress in ended offers, so the reopened offer
+    /// continues with the progress from there.
     /// </summary>
-    void UpdateReopenedOfferFromHistory()
+    void ContinueReopenedOffer()
     {
         var history = PersistentDataModel.History;
         var latestProgress = history.GetValueOrDefault(StoredOffer.Key);
@@ -220,7 +220,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool HasDueSpecialCard(ProgressiveOfferPersistentData progress) => progress.FindDueSpecialCard(AssetModel.CardModels) != null;
 
     /// <summary>Begins or continues the server's offer.</summary>
-    /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
+    /// <returns>False if the server's offer lacks cards for this player.</returns>
     bool TryToStoreServerOffer()
     {
         var serverOffer = DataModel;

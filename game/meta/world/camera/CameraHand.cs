@@ -139,12 +139,7 @@ sealed class CameraHand(MapCameraController camera) : Component
             StopGliding();
             StopZooming();
         }
-        // A swipe takes at most half a second. If the finger is still down afterwards, a new swipe begins.
-        if (ground.Fingers.Count > 0 && Clock.Real - swipeStartTime > MaxSwipeSeconds)
-        {
-            swipeStart = FingerPoint;
-            swipeStartTime = Clock.Real;
-        }
+        if (ground.Fingers.Count > 0) UpdateSwipeStart();
         bool canUseKeys = !IsBlocked && MainContainer.PopupManager?.IsAnyDialogActive() != true;
         isKeyHeld = canUseKeys && MoveByKeys(seconds);
         ContinueGlide(seconds);
@@ -152,6 +147,18 @@ sealed class CameraHand(MapCameraController camera) : Component
         if (!hasUnsavedMove || IsMoving) return;
         hasUnsavedMove = false;
         camera.SaveCamera();
+    }
+
+    /// <summary>
+    /// The camera glides on if the finger moves quickly before the player lifts it. Movement from more than half a second ago doesn't
+    /// count.
+    /// </summary>
+    void UpdateSwipeStart()
+    {
+        bool isRecent = Clock.Real - swipeStartTime <= MaxSwipeSeconds;
+        if (isRecent) return;
+        swipeStart = FingerPoint;
+        swipeStartTime = Clock.Real;
     }
 
     /// <returns>Whether a key is held.</returns>
