@@ -41,7 +41,9 @@ sealed class FailedPurchases
                 candidate.Model.IsSameAs(sale.Model) && (IsOnTop(candidate.FailureMessage) || IsOnTop(candidate.Screen)));
             if (failure == null) continue;
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
-            if (!IsOnTop(failure.Screen)) return;  // the failure message is still closing: the next call shows the success
+
+            // Goods that were sold on the map have no selling screen. LateGoods shows their success on the map.
+            if (!IsOnTop(failure.Screen)) return;
             failures.Remove(failure);
             unseenSales.Remove(sale);
             failure.ShowSuccess(sale);

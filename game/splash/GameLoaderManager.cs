@@ -68,7 +68,7 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         ShopByTimezone.CloseShopIfNotAllowed();  // depends on the build, the time zone and the player's level
-        if (StartReports.IsFirstStart) MarkMapFormatAsCurrent();
+        if (StartReports.IsFirstStart) MarkMapFormatAsCurrent();  // a new player has no old map to convert
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // only in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
         if (Run.Get<Consent>().IsGiven) StartLoading();

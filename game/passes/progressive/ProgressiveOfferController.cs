@@ -161,7 +161,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || progress.IsTaken(card.Key));
         if (areAllSpecialsTaken) Complete(progress);
         offer.Save();
-        GardenPrize.Give(offer.AssetModel.EndTask);  // each special card gives the same prize
+        GardenPrize.Give(sceneId: offer.AssetModel.EndTask);  // this scene of the story puts the prize into the garden
     }
 
     void Complete(ProgressiveOfferPersistentData progress)

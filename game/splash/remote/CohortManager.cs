@@ -19,7 +19,7 @@ public sealed class CohortManager : Component
     static async Task AskServer()
     {
         if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestAdvertisementId();
-        try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId()), withConfig: false); }
+        try { StartUpReply.TakeOverCohort(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId())); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
     }
 }

@@ -21,16 +21,40 @@ static class StartUpReply
     }
 
     /// <summary>Reads the server's answer and stores what it contains.</summary>
-    /// <param name="withConfig">If false, only the data of the player's cohort is stored.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
-    public static void TakeOver(string text, bool withConfig = true)
+    public static void TakeOver(string text)
+    {
+        var data = ReadData(text);
+        if (data == null) return;  // the server has answered with an error
+        CohortHelper.SaveCohort(data);  // the name of the player's cohort
+
+        // Developers can replace the server's configurations by test files.
+        if (data["config"] is { } config) SaveConfig(ReadTestFile("marketConfigJson") ?? config.AsObject());
+        SaveCohortConfig(data);
+        if (ReadTestFile("cohortConfigJson") is { } testCohort) CohortHelper.LoadCohortDataFromJson(testCohort);
+    }
+
+    /// <summary>Reads the server's answer and stores only the name and the configuration of the player's cohort.</summary>
+    /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
+    public static void TakeOverCohort(string text)
+    {
+        var data = ReadData(text);
+        if (data == null) return;  // the server has answered with an error
+        CohortHelper.SaveCohort(data);
+        SaveCohortConfig(data);
+    }
+
+    /// <summary>Reads the data in the server's answer, and writes the answer to the log.</summary>
+    /// <returns>Null if the server has answered with an error.</returns>
+    static JsonObject? ReadData(string text)
     {
         var reply = JsonNode.Parse(text)!.AsObject();
         string textForLog = WithoutApiKeys(reply);
         Run.Current.Note($"Ostrel response: {textForLog}");
         bool isOk = reply["msg"]!.GetValue<string>().Equals("ok", StringComparison.OrdinalIgnoreCase);
-        if (isOk) StoreData(reply["data"]!.AsObject(), withConfig);
-        else GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {textForLog}");
+        if (isOk) return reply["data"]!.AsObject();
+        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, $"Ostrel Response With Error: {textForLog}");
+        return null;
     }
 
     /// <summary>
@@ -53,15 +77,14 @@ static class StartUpReply
         return copy.ToJsonString();
     }
 
-    static void StoreData(JsonObject data, bool withConfig)
+    /// <summary>
+    /// Saves the configuration that the server has sent for the player's cohort. If a developer has chosen another cohort, the
+    /// configuration of that cohort replaces the server's.
+    /// </summary>
+    static void SaveCohortConfig(JsonObject data)
     {
-        CohortHelper.SaveCohort(data);  // the name of the player's cohort
-        if (withConfig && data["config"] is { } config) SaveConfig(ReadTestFile("marketConfigJson") ?? config.AsObject());
-        CohortHelper.LoadCohortDataFromServer(data);  // saves the configuration for the player's cohort
-
-        // A developer can replace the server's configuration for the cohort with that of another cohort, or with a test file.
+        CohortHelper.LoadCohortDataFromServer(data);
         if (ABTestShopCohortManager.HasCustomCohortData) LoadCohortChosenByDeveloper();
-        if (withConfig && ReadTestFile("cohortConfigJson") is { } testCohort) CohortHelper.LoadCohortDataFromJson(testCohort);
     }
 
     static void LoadCohortChosenByDeveloper()

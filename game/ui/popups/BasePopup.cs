@@ -78,7 +78,9 @@ public abstract class BasePopup : View
     /// <summary>Called when the dialog begins to close. Dialogs override it to send a report or to pass on a result.</summary>
     protected virtual void OnClosing() { }
 
-    /// <summary>Called just before the dialog's object is destroyed.</summary>
+    /// <summary>
+    /// Called just before the dialog's object is destroyed, but not if <see cref="PopupManager.RemoveAllDialogs"/> destroys it.
+    /// </summary>
     public virtual void OnClosed() { }
 
     public sealed override void Close() => CloseSelf();

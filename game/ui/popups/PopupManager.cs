@@ -189,9 +189,7 @@ public sealed class PopupManager : Component
         scene?.OnPopupQueueEmpty();
     }
 
-    /// <summary>
-    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used, for example, before another scene opens.
-    /// </summary>
+    /// <summary>Removes all dialogs and requests at once, for example before another scene opens.</summary>
     public void RemoveAllDialogs()
     {
         foreach (var dialog in dialogs) dialog.Object.Destroy();

@@ -91,20 +91,13 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         // The ground is what lies behind everything else and hardly ever changes, such as the land of the map.
         DrawChanges(ground, commands, commands.Ground, below: null);
 
+        // While the player drags the map, the map moves, but the buttons don't. So the frame surface then contains only the map, and the
+        // buttons are drawn directly in the window.
         bool isMapDragged = framesUntilViewRests > 0;
-        if (isMapDragged)
-        {
-            // The map's picture on the frame surface is shifted, not drawn again. The buttons must stay in their place, so they are drawn
-            // separately, directly in the window.
-            PaintedPixels = DrawChangesAboveGround(ground, frame, commands, commands.ThingsOnMap);
-            CopyToWindow(frame, commands.View);
-            DrawInWindow(commands, commands.ButtonsAndDialogs);
-        }
-        else
-        {
-            PaintedPixels = DrawChangesAboveGround(ground, frame, commands, commands.AllAboveGround);
-            CopyToWindow(frame, commands.View);
-        }
+        var onFrameSurface = isMapDragged ? commands.ThingsOnMap : commands.AllAboveGround;
+        PaintedPixels = DrawChangesAboveGround(ground, frame, commands, onFrameSurface);
+        CopyToWindow(frame, commands.View);
+        if (isMapDragged) DrawInWindow(commands, commands.ButtonsAndDialogs);
     }
 
     /// <summary>Draws everything above the ground that has changed since the last frame.</summary>

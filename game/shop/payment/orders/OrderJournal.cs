@@ -180,9 +180,10 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
 
-        // Move the order from the list of open orders to the list of paid ones.
-        bool isMoved = Drop(order) && PaidGoods.AddToList(order);
-        if (!isMoved) return null;  // the player already has the goods
+        bool wasOpen = Drop(order);
+        if (!wasOpen) return null;  // the order has been settled before
+        bool isNewInList = PaidGoods.AddToList(order);
+        if (!isNewInList) return null;  // the list contains this order, so the player already has the goods
         SaveReceiptAndUnseenProduct(order);
 
         var sale = OweGoods(order);
@@ -226,7 +227,12 @@ public sealed class OrderJournal
         bool isAlreadyReported = sale.Order?.Stage == OrderStage.GiveGoodsAgain;
         var reports = run.Get<EventJournal>();
         reports.IsSilent = isAlreadyReported;
-        try { run.Get<ShopSockets>().Sellers.InOrder.FirstOrDefault(seller => seller.Kind == sale.Model.Seller)?.Settle(sale); }
+        try
+        {
+            var sellers = run.Get<ShopSockets>().Sellers.InOrder;
+            var sellerOfProduct = sellers.FirstOrDefault(seller => seller.Kind == sale.Model.Seller);
+            sellerOfProduct?.Settle(sale);
+        }
         catch (Exception e) { run.Report(e, $"settling '{sale.Model.ProductId}'"); }
         finally { reports.IsSilent = false; }
     }
