@@ -192,6 +192,8 @@ public sealed class Touch
             if (isMap && isMapCovered) continue;  // a finger on a button must not drag the map behind the button
             areasUnderPixel.Add(entry.Component);
         }
+
+        // Where nothing was found, for example between two buttons, the player can still drag the map.
         bool hasFoundSomething = areasUnderPixel.Count > countBefore;
         if (hasFoundSomething && group.Block is { CoversMap: true }) isMapCovered = true;
     }

@@ -265,10 +265,17 @@ public sealed partial class Puppet : Drawable
         double nowInOwnTime = ownTimeAtUpdate + (clockTime - clockTimeAtUpdate) * rate;
         for (int i = 0; i < tracks.Length; i++)
         {
-            // A listener may destroy the object, which ends the steps at once, or remove the puppet from it, which clears the tracks.
-            while (!Object.IsGone && i < tracks.Length && tracks[i].NextStepTime <= nowInOwnTime) DoNextStep(tracks[i]);
+            while (IsStepDue(i, nowInOwnTime)) DoNextStep(tracks[i]);
         }
         ScheduleNextStep();
+    }
+
+    /// <summary>Whether a track has a step that is due. The step before can have destroyed the object or removed the puppet.</summary>
+    bool IsStepDue(int track, double nowInOwnTime)
+    {
+        if (Object.IsGone) return false;
+        if (track >= tracks.Length) return false;  // a removed puppet has no tracks any more
+        return tracks[track].NextStepTime <= nowInOwnTime;
     }
 
     /// <summary>Starts the next animation, raises the next event, or completes the current animation: whatever comes first.</summary>

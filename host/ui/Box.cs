@@ -49,28 +49,33 @@ public abstract class Box : Component, IMeasured
         if (layout.Fills) size = boxSize;
         float x = pin.X * (boxSize.X - size.X) + pin.Dx;
         float y = pin.Y * (boxSize.Y - size.Y) + pin.Dy;
-        Place(layout, x, y, size, boxSize, padding: default);
+        PlaceInArea(layout, x, y, size, areaSize: boxSize, areaOffset: Vector2.Zero);
     }
 
     /// <summary>Gives a part its size and place in this box.</summary>
     /// <param name="x">The distance of the part from the side where reading begins, without the box's padding.</param>
     /// <param name="y">The distance of the part from the top, without the box's padding.</param>
     /// <param name="sizeInside">The size of this box without its padding.</param>
-    protected void Place(PartLayout layout, float x, float y, Vector2 size, Vector2 sizeInside) =>
-        Place(layout, x, y, size, sizeInside, OwnLayout.Pad);
-
-    void Place(PartLayout layout, float x, float y, Vector2 size, Vector2 sizeInside, Edges padding)
+    protected void Place(PartLayout layout, float x, float y, Vector2 size, Vector2 sizeInside)
     {
-        bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
+        // If the padding is wider on one side, the middle of the area inside the padding is moved by half of the difference.
+        var padding = OwnLayout.Pad;
+        var areaOffset = new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
+        PlaceInArea(layout, x, y, size, areaSize: sizeInside, areaOffset);
+    }
 
-        // If the padding is the same on all sides, the box and the space inside the padding have the same middle.
+    /// <summary>Gives a part its size, and places it in an area of this box.</summary>
+    /// <param name="x">The distance of the part from the area's side where reading begins.</param>
+    /// <param name="y">The distance of the part from the top of the area.</param>
+    /// <param name="areaOffset">How far the middle of the area is from the middle of the box.</param>
+    void PlaceInArea(PartLayout layout, float x, float y, Vector2 size, Vector2 areaSize, Vector2 areaOffset)
+    {
+        // Both middles are measured from the area's corner.
         var partMiddle = new Vector2(x, y) + size / 2;
-        var boxMiddle = sizeInside / 2;
+        var areaMiddle = areaSize / 2;
 
-        // If the padding is wider on one side, the part lies further towards the other side, by half of the difference.
-        partMiddle += new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
-
-        var fromBoxMiddle = partMiddle - boxMiddle;
+        var fromBoxMiddle = areaOffset + partMiddle - areaMiddle;
+        bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
         if (rightToLeft) fromBoxMiddle.X = -fromBoxMiddle.X;
         layout.Place(fromBoxMiddle, size, rightToLeft);
     }

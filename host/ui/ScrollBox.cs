@@ -104,6 +104,8 @@ public class ScrollBox : Box
         if (!isScrolledByKeys) return false;
         ScrollTo(ScrollPosition + direction * KeySpeed * (float)Clock.RealDelta);
         bool isAtEnd = ScrollPosition <= 0 || ScrollPosition >= MaxPosition;
+
+        // When the player releases the key, the content glides on at this speed.
         if (!isAtEnd) speed = direction * SpeedAfterKeyRelease;
         return true;
     }

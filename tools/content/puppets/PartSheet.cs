@@ -111,17 +111,17 @@ sealed partial class PartSheet(BuildContext context)
     /// Adds some shapes of a part as a new layer. A part needs several layers if another part is drawn between them. For example, a body
     /// has one layer behind its arm, and another one in front of the arm.
     /// </summary>
-    /// <param name="look">The look that the current picture gives to its parts.</param>
+    /// <param name="look">Which look of the part the shapes show, for example "open". Empty for the normal look.</param>
     void AddLayer(DrawnPart part, string look, List<XElement> shapes)
     {
         if (shapes.Count == 0) return;
 
-        // If this look already has a layer "body", the body's next layer is called "body~", then "body~~" and so on.
+        // Each layer is stored as a part of its own. The layers of a body are called "body", "body~", "body~~" and so on.
         string name = part.Name;
         while (HasLayer(look, name)) name += "~";
 
-        // If an earlier picture had this layer too, the layer keeps its place and gets another look.
-        int index = parts.FindIndex(known => known.Name == name);
+        // Create the layer, unless it was already created for another look.
+        int index = parts.FindIndex(layer => layer.Name == name);
         if (index < 0)
         {
             index = nextIndex;

@@ -138,10 +138,10 @@ sealed class ContestKills(string folder, World world, Random chance)
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
         int itemsAtServer = RocketTournamentPref.Score;
 
-        const int ItemsForJoiningRace = 1;
+        const int ItemsSentWhenJoining = 1;  // the game sends one item as soon as a player joins the race
         var prefs = run.Get<Prefs>();
         Expect("cups at the server", prefs.Int(WonCupsKey), cupsAtServer);
-        Expect("items at the server", prefs.Int(WonItemsKey) + ItemsForJoiningRace, itemsAtServer);
+        Expect("items at the server", prefs.Int(WonItemsKey) + ItemsSentWhenJoining, itemsAtServer);
     }
 
     /// <summary>Adds up the coins that the player must have after claiming the prizes of both contests.</summary>
