@@ -32,7 +32,9 @@ public sealed class BulbLightString : BigItem
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, placesInNest.Length)}");
 
-    /// <summary>The string of light bulbs hangs over a nest with eggs. Each hit frees one egg.</summary>
+    /// <summary>
+    /// The string of light bulbs hangs over a nest with eggs. A hit by a special item, or by items next to the nest, frees one egg.
+    /// </summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (eggCount <= 0) return;

@@ -72,7 +72,7 @@ public sealed class IceCream : CellContent
         else BurstAndHide($"ice-cream-{ScoopCount}");
         Grid.CountTarget(ItemType, MatchType);
         SetCurrentCell(null);
-        yield return Wait.Seconds(.2);  // if the cup wasn't eaten, it is still shrinking away
+        yield return Wait.Seconds(.2);  // if the cup wasn't eaten, it shrinks away meanwhile
         RemoveAfterAnimation();
     }
 }

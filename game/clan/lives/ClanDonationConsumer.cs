@@ -69,8 +69,8 @@ sealed class ClanDonationConsumer
         isCollecting = true;
         startedCollections++;
 
-        // Save the pending collection before asking the server. If the server's reply is lost, the game uses the saved collection to find
-        // out later whether the player must get the hearts.
+        // Save the pending collection before asking the server. If the player quits before the reply, the game can find out later whether
+        // they must get the hearts.
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;
