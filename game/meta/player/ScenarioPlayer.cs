@@ -162,7 +162,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();  // puts the animals back in their original places
         Playing = request.Task;
         StepIndex = request.FirstStep;
-        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // 0: no item has changed since the scene opened
+        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // reset for each scene
         ResumeRecord.TaskStarted(request.Task.Id);
         ResumeRecord.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);

@@ -78,8 +78,9 @@ sealed class SettingTab : BaseTab
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
-        Run.Note("Signing Out I'm From Setting Tab");  // tells where the player wants to sign out
-        Run.Note("Sign Out Part 1");  // tells how far they are: the first part is the question below
+        // In the log, these two texts mean that the player is asked whether to sign out.
+        Run.Note("Signing Out I'm From Setting Tab");
+        Run.Note("Sign Out Part 1");
 
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
         dialog.SetConfig(

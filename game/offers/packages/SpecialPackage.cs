@@ -28,7 +28,6 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
         if (model != null) ShowOrExpire(model);
     }
 
-    /// <summary>Whether the offer can start now.</summary>
     public override bool Check()
     {
         if (!ABTestRepository.SpecialOfferActivision.IsOn) return false;

@@ -56,8 +56,8 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool wasDialogOpen = mustRequestsWait;  // requests for further dialogs wait while a dialog is open
-        SetDialogOpen(true);
+        bool didRequestsWait = mustRequestsWait;
+        LetRequestsWait(true);
         if (playWithSound) PlayOpenSFX();
         try
         {
@@ -68,16 +68,16 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            SetDialogOpen(wasDialogOpen);  // the new dialog couldn't be opened
+            LetRequestsWait(didRequestsWait);  // the new dialog couldn't be opened
             throw;
         }
     }
 
-    /// <summary>While a dialog is open, requests for further dialogs wait.</summary>
-    void SetDialogOpen(bool isOpen)
+    /// <summary>Decides whether requests for further dialogs wait, as they do while a dialog is open.</summary>
+    void LetRequestsWait(bool mustWait)
     {
-        mustRequestsWait = isOpen;
-        scene?.OnDialogOpenedOrClosed(hasOpened: isOpen);
+        mustRequestsWait = mustWait;
+        scene?.OnDialogOpenedOrClosed(hasOpened: mustWait);
     }
 
     T Make<T>(Func<SceneObject, SceneObject> template) where T : BasePopup
