@@ -185,7 +185,7 @@ sealed class ContestClocks(World world, Random chance)
             contest.CheckAndStartTournament();
             await race.UpdateCurrentUserRank();
 
-            // As in the game, the race must be open when the level begins, and the contest must be open when the level is won.
+            // As in the game, the race must be open when the level begins.
             bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * 3), run.Clock);
             if (countsForRace) race.Collect(chance.Next(1, 40));
