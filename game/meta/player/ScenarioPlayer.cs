@@ -13,8 +13,7 @@ public sealed class ScenarioPlayer : Component
     const float MinCameraSizeOnResume = 3.6f;
     const double SecondsUntilCurtainIsThin = 1.1;
 
-    // SAVE: don't change these keys.
-    const string LastSavedItemStateKey = "Analytics_Last_Item_Saved";
+    // SAVE: don't change this key.
     internal const string TaskIdForSupportKey = "Last_Task_ID_Support";
 
     /// <summary>The task that is playing, and behind it those that wait for their turn.</summary>
@@ -162,7 +161,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();  // puts the animals back in their original places
         Playing = request.Task;
         StepIndex = request.FirstStep;
-        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // reset for each scene
+        MapItemPrefs.ClearLastSavedState();
         ResumeRecord.TaskStarted(request.Task.Id);
         ResumeRecord.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);

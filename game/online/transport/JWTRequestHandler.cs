@@ -62,7 +62,7 @@ public abstract class JWTRequestHandler(string baseURI)
 
         // A change that was meant for the old account could overwrite the cloud save of the new one, so it isn't sent.
         bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;
-        bool hasCloudSave = GoogleSignInPref.IsSignedIn;  // gardens are only saved to the cloud after a sign-in
+        bool hasCloudSave = GoogleSignInPref.IsSignedIn;  // only players who have signed in to an account have one
         bool isChange = request.Method != HttpMethod.Get;
         if (isOtherAccount && hasCloudSave && isChange) return NotSignedIn<TBody>("Another account has come back.");
 
