@@ -52,9 +52,10 @@ public sealed class EndlessTreasureLogic(Run run)
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
         else if (HasClockBeenSetBack()) ReplaceByCurrentPeriod();
 
+        // The player's first period begins with their first visit to the map. All others begin in BeginNextPeriodIfOver.
         if (EndlessTreasurePrefs.HasNeverVisitedMap)
         {
-            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();  // the cards may depend on it
+            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
             EndlessTreasurePrefs.HasNeverVisitedMap = false;
         }
 
@@ -74,9 +75,10 @@ public sealed class EndlessTreasureLogic(Run run)
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
         bool wasReplacement = EndlessTreasurePrefs.SharesCardsWithReplacedPeriod;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
+        bool isReplacement = EndlessTreasurePrefs.SharesCardsWithReplacedPeriod;  // TryReopen has loaded the values of the continued period
 
-        // The stored values are now those of the period that continues. Shared cards that were taken in either period stay taken.
-        bool shareCards = wasReplacement || EndlessTreasurePrefs.SharesCardsWithReplacedPeriod;
+        // If one of the two periods has replaced the other, they share their cards, and cards that were taken in either stay taken.
+        bool shareCards = wasReplacement || isReplacement;
         if (shareCards) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 

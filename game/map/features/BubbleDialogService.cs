@@ -58,20 +58,22 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
     {
         const float StepSeconds = (float)Clock.PhysicsSeconds;
 
-        /// <summary>With a delay below 0, the bubble is open until its duration has passed.</summary>
-        const float DelayIsOver = -1;
-
         /// <summary>Counts down the delay until the bubble opens, then the duration until it closes.</summary>
         public override void Update(Entity entity)
         {
             var bubble = World.Get<BubbleDialogComponent>(entity);
-            if (bubble.Delay > StepSeconds) bubble.Delay -= StepSeconds;
-            else if (bubble.Delay > 0) bubble.Delay = DelayIsOver;
+            if (bubble.Delay > 0) CountDownDelay(bubble);
             else if (bubble.Duration > 0) bubble.Duration -= StepSeconds;
             else return;
 
             // Mark the component as changed, so that it is updated again in the next step.
             World.MarkChanged<BubbleDialogComponent>(entity);
+        }
+
+        static void CountDownDelay(BubbleDialogComponent bubble)
+        {
+            bubble.Delay -= StepSeconds;
+            if (bubble.Delay <= 0) bubble.Delay = -1;  // a delay below 0 means that the bubble is open
         }
     }
 }

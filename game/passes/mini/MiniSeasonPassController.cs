@@ -177,13 +177,15 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool hasTicket = TryToGetTicket(out var giftsTakenBefore);
         if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();  // opens the premium track
-
-        // If the start lies in the future, a wrong clock can have begun the wrong pass. The player can then also open the right pass with
-        // the same ticket.
-        bool isStartInFuture = Stored.IsInFuture(PassStart);
-        if (!isStartInFuture) Tickets.MarkAsUsed(PassStart);
+        if (!HasBegunTooEarly) Tickets.MarkAsUsed(PassStart);
         MarkPremiumGiftsAsTaken(giftsTakenBefore);  // a ticket that opens two passes gives each gift only once
     }
+
+    /// <summary>
+    /// Whether this pass began while the clock was ahead, and the clock is right again. The player can then open another pass with the same
+    /// ticket.
+    /// </summary>
+    bool HasBegunTooEarly => Stored.IsInFuture(PassStart);
 
     /// <summary>Gets a paid ticket for this pass. If the premium track is open already, the player keeps their spare tickets.</summary>
     /// <param name="takenGifts">The steps whose premium gifts the player has already taken with this ticket.</param>

@@ -88,20 +88,21 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the stored one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var dataUntilNow = PersistentDataModel;
+        var latestData = PersistentDataModel;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        LoadPersistentDataFromPrefs();  // loads what was saved when the reopened offer ended
-        RestoreLatestProgress(dataUntilNow);
+        // TryReopen has also restored the data that was saved when this offer ended. It lacks the player's progress since then.
+        LoadPersistentDataFromPrefs();
+        AddProgressFrom(latestData);
         Save();
     }
 
     /// <summary>Called when an ended offer has been reopened. The player keeps the latest progress in all offers.</summary>
-    void RestoreLatestProgress(ProgressiveOfferPersistentDataModel dataUntilNow)
+    void AddProgressFrom(ProgressiveOfferPersistentDataModel latestData)
     {
-        var history = dataUntilNow.History;
-        var replacedOffer = dataUntilNow.ActiveData;
+        var history = latestData.History;
+        var replacedOffer = latestData.ActiveData;
         if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = history;
         ContinueReopenedOffer();

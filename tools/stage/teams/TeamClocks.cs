@@ -193,9 +193,8 @@ sealed partial class TeamClocks : IDisposable
     {
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
-        // Players also try to take hearts while the server is stopped. If the server is then restored from a backup without such a heart,
-        // the game assumes that the player has taken the heart, and adds it to the player's hearts. So each untaken heart is recorded as
-        // "perhaps took".
+        // Players also try to take hearts while the server is stopped. Whether they get them depends on the backup from which the server
+        // starts again. So each untaken heart is recorded as "perhaps took".
         deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
         server.Dispose();
         server = null;

@@ -182,8 +182,9 @@ public sealed class OrderJournal
 
         bool wasOpen = Drop(order);
         if (!wasOpen) return null;  // the order has been settled before
-        bool isNewInList = PaidGoods.AddToList(order);
-        if (!isNewInList) return null;  // the list contains this order, so the player already has the goods
+        bool hasGoodsAlready = PaidGoods.Contains(order);
+        if (hasGoodsAlready) return null;
+        PaidGoods.AddToList(order);
         SaveReceiptAndUnseenProduct(order);
 
         var sale = OweGoods(order);

@@ -25,14 +25,13 @@ static class PaidGoods
         return entries?.FindAll(paid => paid is { Id: not null, Model.ProductId: not null }) ?? [];
     }
 
-    /// <returns>False if this garden already has the order's goods.</returns>
-    public static bool AddToList(Order order)
+    /// <summary>Whether this garden already has the order's goods.</summary>
+    public static bool Contains(Order order) => InThisGarden.Exists(own => own.Id == order.Id);
+
+    public static void AddToList(Order order)
     {
-        var ownGoods = InThisGarden;
-        if (ownGoods.Exists(own => own.Id == order.Id)) return false;
-        ownGoods.Add(new(order.Id, Run.Current.Clock.Utc, order.Model));
+        List<Paid> ownGoods = [.. InThisGarden, new(order.Id, Run.Current.Clock.Utc, order.Model)];
         Prefs.Encrypted.Set(Key, StoredJson.Write(ownGoods.TakeLast(MaxEntries)));
-        return true;
     }
 
     /// <summary>
