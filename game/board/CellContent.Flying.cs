@@ -48,7 +48,7 @@ public abstract partial class CellContent
     /// <summary>Lets the item burst where it is, and waits until that has been seen.</summary>
     protected IEnumerator<Wait> BurstAndWait(string effect)
     {
-        BurstAndHide(effect);
+        BurstAndShrinkAway(effect);
         yield return Wait.Seconds(.3);
     }
 

@@ -160,7 +160,7 @@ public abstract partial class CellContent
     }
 
     /// <summary>Plays a burst effect, and lets the item shrink away before it is removed.</summary>
-    protected void BurstAndHide(string effect)
+    protected void BurstAndShrinkAway(string effect)
     {
         Burst(effect);
         ShrinkAway();

@@ -40,15 +40,21 @@ sealed class FailedPurchases
             var failure = failures.FindLast(candidate =>
                 candidate.Model.IsSameAs(sale.Model) && (IsOnTop(candidate.FailureMessage) || IsOnTop(candidate.Screen)));
             if (failure == null) continue;
-            if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
-
-            // Goods that were sold on the map have no selling screen. LateGoods shows their success on the map.
-            if (!IsOnTop(failure.Screen)) return;
-            failures.Remove(failure);
-            unseenSales.Remove(sale);
-            failure.ShowSuccess(sale);
+            ReplaceFailureWithSuccess(failure, sale, unseenSales);
             return;
         }
+    }
+
+    /// <summary>Closes the failure message if it is still open, and shows the success on the screen that sold the goods.</summary>
+    void ReplaceFailureWithSuccess(FailedPurchase failure, Sale sale, List<Sale> unseenSales)
+    {
+        if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
+
+        // Goods that were sold on the map have no selling screen. Their sale stays in the list, and the map shows the success.
+        if (!IsOnTop(failure.Screen)) return;
+        failures.Remove(failure);
+        unseenSales.Remove(sale);
+        failure.ShowSuccess(sale);
     }
 
     static bool IsOnTop(BasePopup? dialog) => dialog is { IsGone: false, IsClosing: false } && MainContainer.PopupManager.Top == dialog;

@@ -193,7 +193,7 @@ public sealed class Touch
             areasUnderPixel.Add(entry.Component);
         }
 
-        // Where nothing was found, for example between two buttons, the player can still drag the map.
+        // The map is covered where the group has a button or a panel. Between them, the player can still drag the map.
         bool hasFoundSomething = areasUnderPixel.Count > countBefore;
         if (hasFoundSomething && group.Block is { CoversMap: true }) isMapCovered = true;
     }

@@ -38,7 +38,7 @@ static class ContestResidents
     /// Returns the cups for one win. Most levels are won at the first attempt, for 10 cups. One level in ten is difficult and gives twice
     /// as many.
     /// </summary>
-    /// <param name="random">A random number from 0 to 1.</param>
+    /// <param name="random">Each win has one random number, from 0 to 1.</param>
     public static double CupsPerWin(double random)
     {
         int cups = random switch

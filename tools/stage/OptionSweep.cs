@@ -73,11 +73,11 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         using var folder = new TempFolder();
         try
         {
-            var actionsToTry = new Queue<string>();  // PlayFirstGame adds all actions of the group
-            PlayGame(folder, run => PlayFirstGame(run, actionsToTry));
+            var actionsToTry = new Queue<string>();  // OpenMapAndTryActions adds all actions of the group
+            PlayGame(folder, run => OpenMapAndTryActions(run, actionsToTry));
 
             // Even if no action is left, the game must start once more with what the actions have saved.
-            do PlayGame(folder, run => PlayNextGame(run, actionsToTry));
+            do PlayGame(folder, run => StartAgainAndTryActions(run, actionsToTry));
             while (actionsToTry.Count > 0);
         }
         catch (Exception e)
@@ -102,7 +102,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         run.Get<Prefs>().FlushNow();  // the next game starts with this save
     }
 
-    void PlayFirstGame(Run run, Queue<string> actionsToTry)
+    void OpenMapAndTryActions(Run run, Queue<string> actionsToTry)
     {
         MainContainer.MetaInventory.LastLevel = isFarInGame ? FarLevel : FirstLevel;
 
@@ -117,7 +117,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     /// <summary>
     /// Starts the game again with the same save, as a player does: with the splash screen, and with greetings on the map.
     /// </summary>
-    void PlayNextGame(Run run, Queue<string> actionsToTry)
+    void StartAgainAndTryActions(Run run, Queue<string> actionsToTry)
     {
         currentStep = $"the start after {currentStep}";
         run.Scenes.Open("Splash");

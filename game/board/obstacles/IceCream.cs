@@ -69,7 +69,7 @@ public sealed class IceCream : CellContent
             var lastAnimation = cup.Play("Out", loop: false);
             yield return Wait.Until(() => lastAnimation.IsOver);
         }
-        else BurstAndHide($"ice-cream-{ScoopCount}");
+        else BurstAndShrinkAway($"ice-cream-{ScoopCount}");
         Grid.CountTarget(ItemType, MatchType);
         SetCurrentCell(null);
         yield return Wait.Seconds(.2);  // if the cup wasn't eaten, it shrinks away meanwhile

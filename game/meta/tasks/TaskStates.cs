@@ -68,7 +68,7 @@ public sealed class TaskStates(Run run)
         bool isNewlyFinished = !isReplay && store.IsTaskFinished(task);
         if (isNewlyFinished)
         {
-            if (!task.IsStartTask) store.AddTaskToDone(task);  // the task list will count it for the day's progress
+            if (!task.IsStartTask) store.AddTaskToDone(task);  // the start task doesn't count for the day's progress
             if (task.IsDayFinishTask) store.IncrementDay();
         }
         return FixNewTasks();  // this also opens the task again if its second part is still to come
