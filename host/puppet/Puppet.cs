@@ -322,7 +322,7 @@ public sealed partial class Puppet : Drawable
         Completed?.Invoke(playback);
         if (track.Current != playback) return;  // a listener has played something else
 
-        // A waiting animation with a delay starts at its own StartTime, not at the end of this one.
+        // If the next animation has a delay, DoNextStep starts it later, at its StartTime.
         bool nextStartsNow = track.Waiting.Count > 0 && track.Waiting[0].Delay <= 0;
         if (nextStartsNow)
         {

@@ -33,7 +33,7 @@ static class TournamentRecords
             insert into tournament_records (tournament, owner, name, score, writes, metadata, joined, scored)
             values ({group.Id}, {user.Id}, {user.Name}, 0, 0, {Json.Write(new Profile())}, {world.Now}, {world.Now})
             """);
-        RaceGroups.MakeRoom(world, db, group);  // in a race, a resident (computer player) leaves
+        RaceGroups.MakeRoom(world, db, group);  // residents (computer players) fill a race's free seats, so one resident leaves
     }
 
     /// <summary>

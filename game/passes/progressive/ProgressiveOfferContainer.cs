@@ -225,7 +225,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool TryToStoreServerOffer()
     {
         var serverOffer = DataModel;
-        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);  // the history is for offers that don't run
+        var earlierProgress = TakeFromHistory(serverOffer.Key);
         if (!IsServerOfferStored) SwitchToServerOffer(earlierProgress);
 
         if (!StoredOffer.SegmentInitialized)
@@ -236,6 +236,13 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (!HasAllCards(serverOffer, [StoredOffer.StartSegmentID])) return false;
         StoreTimesAndCards();
         return true;
+    }
+
+    /// <summary>Removes an offer from the history, and returns the player's progress in it if there is any.</summary>
+    ProgressiveOfferPersistentData? TakeFromHistory(string offerKey)
+    {
+        PersistentDataModel.History.Remove(offerKey, out var progress);
+        return progress;
     }
 
     /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>

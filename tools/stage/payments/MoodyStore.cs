@@ -231,7 +231,8 @@ sealed class MoodyBazaar(World world, Random chance, bool canAskAboutOrders)
         StoreReceipt? ReceiptOf(Payment? payment)
         {
             if (payment == null) return null;  // the purchase has failed
-            if (payment.State != PaymentState.Paid) return new(productId, Token: "");  // the player has cancelled it
+            bool isCancelled = payment.State != PaymentState.Paid;
+            if (isCancelled) return new(productId, Token: "");  // the empty token tells the game that the player has cancelled
             return new(productId, payment.Receipt);
         }
     }

@@ -43,12 +43,12 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         string errorLink = $"${returnLink}{ErrorQuery}";  // the payment service expects the dollar sign
         string page = config.PaymentPage(successLink, errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
 
-        // The system sometimes reports only after some seconds that no browser has opened. Then OnNoBrowser ends the wait below.
+        // The system sometimes reports only after some seconds that no browser has opened. OnNoBrowser is called then.
         if (!ZarinPalPaymentConfig.Open(page, OnNoBrowser)) return new(PaymentStatus.Unknown);
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returnFromBrowser = new();
-        var pageResult = await returnFromBrowser.Task;
+        var pageResult = await returnFromBrowser.Task;  // until the player comes back, or OnNoBrowser is called
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
         if (pageResult == PageResult.None)  // no browser has opened, or the player has come back without the payment page's link
