@@ -96,18 +96,21 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);
+        LimitFinishTime(config.DurationInDays);
         Look = config.GetSeasonPassContainer();  // loads the season's pictures, not a SeasonPassContainer
         if (SeasonKeepsakes.OfCurrentSeason is { } keepsakes) (config, Look) = keepsakes.ApplyTo(config, Look);
         return config;
     }
 
-    /// <summary>Returns the longest time that a season can last.</summary>
-    TimeSpan FindMaxSeasonLength(int configuredDays)
+    /// <summary>
+    /// Sets how far in the future the season's finish time can be. A later finish time was stored while the clock was wrong, so
+    /// <see cref="SeasonPassPref"/> corrects it.
+    /// </summary>
+    void LimitFinishTime(int configuredDays)
     {
         // The season that the player has joined may be longer than the configured one.
         double longestDays = Math.Max(configuredDays, Period.Length.TotalDays);
         var summerTimeHour = TimeSpan.FromHours(1);  // a season gets an hour longer if summer time ends in it
-        return TimeSpan.FromDays(longestDays) + summerTimeHour;
+        SeasonPassPref.MaxSeasonLength = TimeSpan.FromDays(longestDays) + summerTimeHour;
     }
 }

@@ -57,7 +57,7 @@ public sealed class PopupManager : Component
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
         bool didRequestsWait = mustRequestsWait;
-        LetRequestsWait(true);
+        LetRequestsWait(true);  // until the new dialog closes, requests for further dialogs wait
         if (playWithSound) PlayOpenSFX();
         try
         {

@@ -149,7 +149,10 @@ sealed partial class ResidentActions
         else context.Joining.Reject(team, player);
     }
 
-    /// <summary>A resident joins a team that a player has founded, or asks to join if it is private.</summary>
+    /// <summary>
+    /// A resident joins a team that a player has founded, or asks to join if it is private. If no resident can join now, the next one tries
+    /// after a change in the team, for example when a member leaves.
+    /// </summary>
     void LetNewResidentJoin(Team team)
     {
         int openJoinRequests = context.Joining.Requesters(team).Count(Person.IsResident);
