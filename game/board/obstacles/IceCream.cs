@@ -72,7 +72,7 @@ public sealed class IceCream : CellContent
         else BurstAndShrinkAway($"ice-cream-{ScoopCount}");
         Grid.CountTarget(ItemType, MatchType);
         SetCurrentCell(null);
-        yield return Wait.Seconds(.2);  // if the cup wasn't eaten, it shrinks away meanwhile
+        yield return Wait.Seconds(.2);
         RemoveAfterAnimation();
     }
 }

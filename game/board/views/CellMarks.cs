@@ -14,8 +14,8 @@ sealed class CellMarks(Grid grid) : Component
         foreach (var cell in grid.Cells)
         {
             if (cell.IsFloor) AddMark("exit-arrow", cell.Position + lowerEdge, bouncePixels: 6);  // IsFloor: items leave the board here
-            if (cell.IsPortalExitPoint) AddMark("portal-exit", cell.Position + lowerEdge);  // items fall into a portal here
-            if (cell.IsPortalEntry) AddMark("portal-entry", cell.Position + upperEdge);  // items come out of a portal here
+            if (cell.IsPortalExitPoint) AddMark("portal-exit", cell.Position + lowerEdge);  // items leave the cell through a portal
+            if (cell.IsPortalEntry) AddMark("portal-entry", cell.Position + upperEdge);  // items enter the cell through a portal
             if (cell.SpawnHint != null) AddSpawnHint(cell, cell.SpawnHint.Value);
         }
     }

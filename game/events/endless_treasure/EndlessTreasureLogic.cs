@@ -51,13 +51,7 @@ public sealed class EndlessTreasureLogic(Run run)
         ContinueInterruptedPeriod();  // if a wrong clock has ended a period too early
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
         else if (HasClockBeenSetBack()) ReplaceByCurrentPeriod();
-
-        // The player's first period begins with their first visit to the map. All others begin in BeginNextPeriodIfOver.
-        if (EndlessTreasurePrefs.HasNeverVisitedMap)
-        {
-            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
-            EndlessTreasurePrefs.HasNeverVisitedMap = false;
-        }
+        if (EndlessTreasurePrefs.HasNeverVisitedMap) PrepareFirstVisit();
 
         // The server may let the first period begin on a later day. The treasure is hidden until then.
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
@@ -66,20 +60,26 @@ public sealed class EndlessTreasureLogic(Run run)
         UpdateGreeting();
     }
 
+    /// <summary>Stores whether the player has paid for something before. The cards may depend on it.</summary>
+    static void PrepareFirstVisit()
+    {
+        EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
+        EndlessTreasurePrefs.HasNeverVisitedMap = false;
+    }
+
     /// <summary>
-    /// Continues a period that ended too early because the clock was wrong. Normally, each period has its own cards. But if the player sets
-    /// the clock back, a replacement period begins, which shares its cards with the replaced period.
+    /// Continues a period that ended too early because the clock was wrong. If the player had set the clock back, the cards that they took
+    /// meanwhile stay taken. So nobody gets cards twice by changing the clock.
     /// </summary>
     static void ContinueInterruptedPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        bool wasReplacement = EndlessTreasurePrefs.SharesCardsWithReplacedPeriod;
+        bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
-        bool isReplacement = EndlessTreasurePrefs.SharesCardsWithReplacedPeriod;  // TryReopen has loaded the values of the continued period
 
-        // If one of the two periods has replaced the other, they share their cards, and cards that were taken in either stay taken.
-        bool shareCards = wasReplacement || isReplacement;
-        if (shareCards) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
+        // The stored values are now those of the continued period. The clock can have been set back in either of the two periods.
+        wasClockSetBack |= EndlessTreasurePrefs.WasClockSetBack;
+        if (wasClockSetBack) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
     /// <summary>
@@ -101,8 +101,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
     /// <summary>
     /// Called when the clock was set back and the stored period therefore lies in the future. Replaces the stored period by the one that is
-    /// running now. Both periods share their cards, so the player can't take a card twice. The treasure's dialog doesn't open by itself
-    /// twice within a day.
+    /// running now. Cards that the player has taken stay taken, and the treasure's dialog doesn't open by itself twice within a day.
     /// </summary>
     void ReplaceByCurrentPeriod()
     {
@@ -111,7 +110,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();  // deletes both values
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
-        EndlessTreasurePrefs.SharesCardsWithReplacedPeriod = true;
+        EndlessTreasurePrefs.WasClockSetBack = true;
 
         long startOfFirstPeriod = Model.startTime;
         long passedPeriods = (long)(Now - startOfFirstPeriod) / PeriodSeconds;

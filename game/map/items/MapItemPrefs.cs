@@ -13,7 +13,7 @@ public static class MapItemPrefs
     public static bool Has(string item) => Prefs.Has(Key(item));
     public static int StateOf(string item) => Prefs.Int(Key(item));
     public static void Clear(string item) => Prefs.Delete(Key(item));
-    public static void ClearLastSavedState() => Prefs.Set(LastSavedItemStateKey, 0);
+    public static void ForgetLastSavedState() => Prefs.Set(LastSavedItemStateKey, 0);
 
     public static void Save(string item, int state)
     {

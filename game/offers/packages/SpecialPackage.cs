@@ -28,7 +28,7 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
         if (model != null) ShowOrExpire(model);
     }
 
-    /// <summary>Whether the offer may start now. This also counts the session, so it is called only once whenever the map opens.</summary>
+    /// <summary>Whether the offer may start now. In each session, only the first call can return true.</summary>
     public override bool Check()
     {
         if (!ABTestRepository.SpecialOfferActivision.IsOn) return false;

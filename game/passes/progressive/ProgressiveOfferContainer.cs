@@ -92,7 +92,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        // TryReopen has also restored the data that was saved when this offer ended. It lacks the player's progress since then.
+        // TryReopen has replaced the saved data by an older copy. So load this copy, and then add what the player has done since.
         LoadPersistentDataFromPrefs();
         AddProgressFrom(latestData);
         Save();
@@ -225,7 +225,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool TryToStoreServerOffer()
     {
         var serverOffer = DataModel;
-        var earlierProgress = TakeFromHistory(serverOffer.Key);
+        var earlierProgress = TakeFromHistory(serverOffer.Key);  // the history only has offers that don't run
         if (!IsServerOfferStored) SwitchToServerOffer(earlierProgress);
 
         if (!StoredOffer.SegmentInitialized)

@@ -15,7 +15,9 @@ sealed class RequiredNames
 
     RequiredNames(BuildContext context) => this.context = context;
 
-    /// <summary>Reads <c>names.txt</c>. Each line lists the names that the game uses of one puppet.</summary>
+    /// <summary>
+    /// Reads <c>names.txt</c>. Each line has a puppet, and the names of its animations, events and bones that the game uses.
+    /// </summary>
     public static RequiredNames Read(BuildContext context)
     {
         var requiredNames = new RequiredNames(context);

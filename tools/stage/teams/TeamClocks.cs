@@ -193,8 +193,7 @@ sealed partial class TeamClocks : IDisposable
     {
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
-        // Players also try to take hearts while the server is stopped. Whether they get them depends on the backup from which the server
-        // starts again. So each untaken heart is recorded as "perhaps took".
+        // A player can also get one of the untaken hearts while the server is stopped, so these are recorded as "perhaps took".
         deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
         server.Dispose();
         server = null;

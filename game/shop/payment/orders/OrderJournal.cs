@@ -182,8 +182,7 @@ public sealed class OrderJournal
 
         bool wasOpen = Drop(order);
         if (!wasOpen) return null;  // the order has been settled before
-        bool hasGoodsAlready = PaidGoods.Contains(order);
-        if (hasGoodsAlready) return null;
+        if (PaidGoods.Contains(order)) return null;  // the player has loaded a saved game that already has the goods
         PaidGoods.AddToList(order);
         SaveReceiptAndUnseenProduct(order);
 

@@ -40,7 +40,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     {
         string returnLink = config.ReturnLink();
         string successLink = $"{returnLink}?";  // OnDeepLinkActivated recognises links from the payment page by the question mark
-        string errorLink = $"${returnLink}{ErrorQuery}";  // the payment service expects the dollar sign
+        string errorLink = $"${returnLink}{ErrorQuery}";  // the payment service expects a dollar sign before this link
         string page = config.PaymentPage(successLink, errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
 
         // The system sometimes reports only after some seconds that no browser has opened. OnNoBrowser is called then.
