@@ -41,9 +41,7 @@ public sealed class ObjectPool(SceneObject parent)
         return null;
     }
 
-    /// <summary>
-    /// Takes a copy back for later use. Objects that didn't come from the pool, or were given back already, are destroyed.
-    /// </summary>
+    /// <summary>Takes a copy back for later use. Objects that didn't come from the pool are destroyed.</summary>
     public void Recycle(SceneObject copy)
     {
         if (!usedCopies.Remove(copy, out string? template))

@@ -50,7 +50,7 @@ sealed class ClanDonationConsumer
     {
         if (PendingCollection is { } earlier)
         {
-            // The server hasn't replied to an earlier collection. If that collection was successful, the player gets its hearts now.
+            // An earlier collection is still without a reply. If that collection was successful, RefreshDonations adds its hearts.
             var failure = await RefreshDonations();
             if (failure != null) return failure;
 

@@ -56,8 +56,7 @@ sealed class LifeGiving
     }
 
     /// <summary>
-    /// Sends a gift. Saves the game first: if the player quits before the server replies, the game can find out later whether the gift has
-    /// arrived.
+    /// Sends a gift. Saves the game first, so that the gift isn't forgotten if the player quits before the server replies.
     /// </summary>
     async Task<ClanFailureResponse?> SaveAndSendGift(string teammate)
     {

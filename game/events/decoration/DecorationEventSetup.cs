@@ -19,7 +19,7 @@ static class DecorationEventSetup
         templates.Register<DecorationEventProgressPopup>(DecorationEventProgressPopup.Path);
         templates.Register<DecorationEventSpecialOfferPopup>(DecorationEventSpecialOfferPopup.Path);
 
-        // The fair opens with a scene.
+        // The decoration event (the fair) opens with a scene.
         run.Get<StartupTasks>().Register(ThisFeature, () => new DecorationEventStartupTaskRunner());
         var map = run.Get<MapSockets>();
         map.Built.Add(ThisFeature, root => root.Add(new StartupTaskRunRequester(ThisFeature)));

@@ -106,7 +106,9 @@ public sealed class LuckyClawLogic(Run run)
         LuckyClawPref.Stage = Math.Min(LuckyClawPref.Stage + 1, Config!.rewards.Count - 1);
     }
 
-    /// <summary>Counts the finished stage, and decides how the player pays for the next one.</summary>
+    /// <summary>
+    /// Called after the player has gone on to the next stage. Counts the finished stage, and decides how the player pays for the next.
+    /// </summary>
     void UpdateState(LuckyClawStateType paidWith, LuckyClawBundleReward lastBall)
     {
         int videoStages = Config!.CountStages(LuckyClawStateType.Advertise);

@@ -19,7 +19,9 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     public TimeSpan TimeLeft =>
         GetSpecialOfferEndTime(fair.Prefs.SpecialOfferActiveConditionNumber) - Run.Current.Clock.Now ?? TimeSpan.Zero;
 
-    /// <summary>Closes the offer when its time is up, and opens it when the player meets one of its conditions.</summary>
+    /// <summary>
+    /// Closes the offer when its time is up, and opens it when the player meets a condition. Each condition counts on certain days.
+    /// </summary>
     public void Check()
     {
         bool canBuyDecorations = fair.IsCurrentlyActivated && !fair.IsComplete;

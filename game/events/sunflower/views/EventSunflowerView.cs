@@ -91,13 +91,13 @@ sealed class EventSunflowerView(int wins, float height) : View
         }
 
         var growth = flower.Puppet.Play($"{oldStage}-{newStage}", loop: false, track: FlowerTrack);
-        double secondsUntilBoxIsReached = newStage switch { 1 => .4, 2 => 1, _ => 1.5 };
-        Object.Later(secondsUntilBoxIsReached, () => HighlightBox(newStage));
+        double secondsUntilGiftIsReached = newStage switch { 1 => .4, 2 => 1, _ => 1.5 };
+        Object.Later(secondsUntilGiftIsReached, () => HighlightGift(newStage));
         yield return Wait.For(growth);
         flower.Puppet.Play($"{newStage}", track: FlowerTrack);
     }
 
-    void HighlightBox(int stage)
+    void HighlightGift(int stage)
     {
         var box = boxes[SunflowerGift.All[stage - 1]].Object;
         box.Punch(new(.3f, .3f, 0), .5);
