@@ -17,6 +17,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
 
     readonly OrderedDictionary<Type, Part> parts = [];
 
+    /// <typeparam name="T">The marshal's class. Its objects back up and restore a feature's data, and also hold this data.</typeparam>
     /// <param name="hasAllProgress">
     /// True for the part that contains all the player's progress. If a backup has this part, only this part is restored.
     /// </param>

@@ -29,7 +29,7 @@ static class TimeCorrection
         if (time > latest)
         {
             var timesToRemember = RememberedTimesOf(name).Append(time);
-            StoreTimes(name, timesToRemember, laterThan: latest);
+            StoreTimes(name, timesToRemember, laterThan: latest);  // earlier times have come already, and are no longer needed
             return latest;
         }
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // a time that was too late before, and has come by now

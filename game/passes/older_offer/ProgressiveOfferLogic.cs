@@ -65,7 +65,7 @@ public static class ProgressiveOfferLogic
 
         // CurrentStage is the number of the last pack that the player has taken. A late payment for an earlier pack doesn't lower it.
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, packNumber);
-        SODatabase.NoteOfferBought(tier: packNumber, pack.finalPrice);  // the next special offers depend on this tier
+        SODatabase.NoteOfferBought(packNumber, pack.finalPrice);  // the next special offers depend on what the player has bought
         OlderOfferReports.ReportTaken(sale, pack);
         Run.Current.Note("PO " + SaleReports.SuccessLogLine);
     }

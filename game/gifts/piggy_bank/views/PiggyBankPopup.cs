@@ -52,8 +52,7 @@ public sealed class PiggyBankPopup : BasePopup
             return;
         }
 
-        // The piggy bank was bought. If it was bought in this dialog, the dialog stays for the animation. Otherwise an earlier payment was
-        // confirmed only now, and there is nothing left to buy.
+        // There is nothing left to buy, so the dialog closes. If a purchase is still running, the dialog closes after the purchase.
         if (!Bank.IsBeingBought) CloseSelf();
     }
 
