@@ -40,7 +40,7 @@ static class ShopSetup
         }
 
         // Called when the player had two saved games, one on this computer and one in the cloud, and has discarded one of them. Goods that
-        // were paid for only in the discarded game are given again in the other game.
+        // were paid for only in the discarded game would be lost with it, so the player gets them again in the other game.
         void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedSavedGame)
         {
             run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedSavedGame);

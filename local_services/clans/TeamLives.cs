@@ -110,6 +110,7 @@ sealed class TeamLives(TeamContext context)
     }
 
     /// <summary>Removes donated lives from the player's inbox. The game then adds them to the player's lives.</summary>
+    /// <param name="bucket">The id of the inbox entry that contains the lives.</param>
     public object Collect(long player, string bucket, int count)
     {
         var lives = UncollectedLives(player).FindAll(life => life.Bucket == bucket);

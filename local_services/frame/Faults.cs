@@ -45,7 +45,7 @@ public sealed class Faults(string? file)
         return fault.IsCutInHalf ? reply with { Body = reply.Body[..(reply.Body.Length / 2)] } : reply;
     }
 
-    /// <summary>Finds the fault that affects this request, and counts it.</summary>
+    /// <summary>Chooses the fault that the server simulates for this request, if any, and counts it.</summary>
     Fault? TakeFault(string path)
     {
         lock (faults)

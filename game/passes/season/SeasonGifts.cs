@@ -90,7 +90,7 @@ public static class SeasonGifts
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(mayHaveOldClaims))
         {
-            // The game doesn't store in which season the player took a free gift. So its claim counts as old, and is deleted.
+            // The game doesn't store in which season the player took a free gift. In doubt, the player can take the gift again.
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
 
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;

@@ -42,13 +42,13 @@ sealed class MoreHearts(int addedHearts, Action? onFinished) : Component
         {
             MainContainer.PopupManager.RemoveAllDialogs();
 
-            // The pass's screen opens again after the animation. Until then, a tap that is meant for it mustn't reach the map's buttons.
+            // The player can't tap the map's buttons during the animation.
             var tapBlocker = new SceneObject("tap blocker", Object);
             tapBlocker.Add(new Shade { Colour = default });
             yield return Wait.For(SendHearts());
             tapBlocker.Destroy();
 
-            // Wait if the player has opened a dialog during the animation, or if a scene has begun.
+            // Wait if a dialog has opened during the animation, or if a scene has begun.
             yield return Wait.Until(() =>
                 !MainContainer.PopupManager.IsAnyDialogActive() && !MetaContainer.MetaStateModel.IsMetaRunningTask);
             onFinished?.Invoke();

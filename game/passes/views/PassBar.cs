@@ -55,7 +55,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, stri
         {
             if (fills == FillsBeforeSkip) SkipToLastFullBar();  // the animation would take too long otherwise
             bool isFull = track.CanFillBar(ShownPlace);
-            var after = track.MoveMedalsToOneBar(ShownPlace);
+            var after = track.MoveMedalsToOneBar(ShownPlace);  // moves as many new medals as the bar still takes
             int target = isFull ? NeededMedals : after.MedalsInBar;
             double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);

@@ -14,7 +14,6 @@ sealed class GroupStep : IBuildStep
 {
     const string Folder = "data/AbTest/", ReplaceableConfigs = Folder + "AbTestRepo.json";
 
-    /// <summary>If the server names no group for the player, the game chooses one from this file.</summary>
     const string OfflineGroups = "data/Cohort/Config.json";
 
     public void Build(BuildContext context)
@@ -31,6 +30,7 @@ sealed class GroupStep : IBuildStep
                 ConfigurationFaults(group["CohortConfig"], knownSections).Concat(StartUpFaults(group["MarketData"])));
         }
 
+        // If the server names no group for the player, the game chooses one from this file.
         context.Check(OfflineGroups, groups =>
             from entry in Entries(groups["CurrentOfflineCohort"])
             let configuration = TryParse($"{entry["json"]}")  // this file contains the configurations as strings

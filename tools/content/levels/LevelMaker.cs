@@ -260,14 +260,15 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             int? top = shape.TopRow(x), bottom = shape.BottomRow(x);
             if (top == null || bottom == null) continue;  // the column has no cells
             CellDraft topCell = level.Cells[x, top.Value], bottomCell = level.Cells[x, bottom.Value];
+            bool isInLeftHalf = x < firstRightColumn;
             if (!level.HasPortals)
             {
                 topCell.IsSpawner = true;
                 bottomCell.IsExit = needsExits;
             }
-            else if (x < firstRightColumn)
+            else if (isInLeftHalf)
             {
-                // The portals take tiles from the bottom of the left half to the top of the right half.
+                // New tiles come in at the top of the left half. Portals take them from its bottom to the top of the right half.
                 int rightColumn = firstRightColumn + x;
                 topCell.IsSpawner = true;
                 bottomCell.PortalTo = (rightColumn, shape.TopRow(rightColumn) ?? 0);
