@@ -80,12 +80,14 @@ static class OptionCommand
 
         bool isRunOver = run.Get<Restart>().IsRequested;
         if (isRunOver) return isDone;
-        bool hasOpenedSplash = run.Scenes.IsOpen("Splash");
-        if (hasOpenedSplash) GoFromSplashToMap(run);
+
+        // Some actions open the start screen, but their effects can be seen on the map.
+        bool isAtStartScreen = run.Scenes.IsOpen("Splash");
+        if (isAtStartScreen) TapPlayAndWaitForMap(run);
         return isDone;
     }
 
-    static void GoFromSplashToMap(Run run)
+    static void TapPlayAndWaitForMap(Run run)
     {
         run.PlayUntil(() => new Hand(run).TryTap("play"));
         run.PlayUntil(() => MetaContainer.MetaGameController is { IsMapSeen: true } && !run.Scenes.IsOpen("Splash"));

@@ -108,11 +108,11 @@ sealed class StoryRenames
     void AddNamesToSuggest(params string?[] names) => namesToSuggest.UnionWith(names.OfType<string>());
 
     /// <summary>Finds all lines of dialogue, each with the character who listens. Null: nobody listens.</summary>
-    IEnumerable<(Line Line, string? Listener)> Speeches(Line taskOrHalf)
+    IEnumerable<(Line Line, string? Listener)> Speeches(Line storyPart)
     {
         // The person whom the dialogue panel shows on each of its two sides.
         var shownOn = new Dictionary<string, string?> { ["left"] = null, ["right"] = null };
-        foreach (var step in taskOrHalf.Children)
+        foreach (var step in storyPart.Children)
         {
             // The lines of a step are spoken at the same time. Only the first one has a listener.
             var speeches = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));

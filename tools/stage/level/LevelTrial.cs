@@ -20,7 +20,7 @@ sealed class LevelTrial(LevelPlan plan, int runs, int firstSeed)
     {
         var promise = plan.Promise;  // for example, that the player can collect four crates with one tap, and do that twice
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
-        int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i))];
+        int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : ReplayWithPlentyOfMoves(firstSeed + i).Taps)];
         Array.Sort(movesNeeded);
 
         // For example, MovesToWin(60) is the number of moves with which the planner wins 60 % of the games.
@@ -50,7 +50,7 @@ sealed class LevelTrial(LevelPlan plan, int runs, int firstSeed)
     IEnumerable<int> Seeds(int count) => Enumerable.Range(firstSeed, count);
 
     /// <summary>Plays a lost game again with plenty of moves, to see how many the planner needs.</summary>
-    int CountMovesNeeded(int seed) => GameResult.Play(level, seed, NewPlanner, moves: PlentyOfMoves).Taps;
+    GameResult ReplayWithPlentyOfMoves(int seed) => GameResult.Play(level, seed, NewPlanner, moves: PlentyOfMoves);
 
     /// <returns>How many percent of the games the bot wins.</returns>
     double Wins(int count, Func<Run, IBotMind> newBot) =>

@@ -147,13 +147,14 @@ sealed partial class TeamClocks : IDisposable
         server = World.Open(ServerFolder, serverClock);
         server.Log = mistakes.Add;  // the server only logs failures
 
-        // Each row of team_lives is a heart that a player can take. The server deletes the row when the player takes the heart.
+        // The server adds a row to team_gifts when a player gives a heart. Each row of team_lives is a heart that a player can take. The
+        // server deletes this row when the player takes the heart.
         server.InTransaction(db => db.Script("""
             create temp table deeds (device text, kind text, heart text);
             create temp trigger gave after insert on main.team_gifts begin
                 insert into deeds select device, 'gave', '' from players where id = new.donor;
             end;
-            -- All hearts for the same request have the same bucket, so bucket and donor together identify a heart.
+            -- A bucket contains the hearts for one request, at most one from each donor. So bucket and donor together identify a heart.
             create temp trigger took after delete on main.team_lives begin
                 insert into deeds select device, 'took', old.bucket || old.donor from players where id = old.player;
             end;

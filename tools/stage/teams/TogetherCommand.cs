@@ -28,7 +28,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         {
             using var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
 
-            // If the server hangs, this timer ends it. Otherwise the games would wait for ever, because their own clocks stand still.
+            // If the server hangs, this timer ends it, so that the games don't wait for ever.
             using var timeout = TimeProvider.System.CreateTimer(_ => server.Dispose(), null, timeLimit, Timeout.InfiniteTimeSpan);
             new TogetherCommand(folder, server, options.Now).Play();
             return 0;
