@@ -57,10 +57,9 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        // The network may report one reward twice. A reward for another video can't follow so soon, because real videos last longer.
-        bool isTooSoonForAnotherVideo = Now - lastRewardAt < MinVideoSeconds;
         bool isTestVideo = lastOpenedAt == Now;  // videos in tests end at the moment when they open
-        if (isTooSoonForAnotherVideo && !isTestVideo) return;
+        bool isSameRewardAgain = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;  // no real video is so short
+        if (isSameRewardAgain) return;
 
         var watched = RemoveCurrent();
         if (watched == null)

@@ -53,7 +53,7 @@ public sealed class BonusTime(Grid grid) : Component
             .Where(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType))
             .Select(cell => cell.CurrentItem!)];
         if (grid.LevelManager.MoveCount > 0) yield return Wait.For(TurnMovesIntoRockets());
-        if (specialsOnBoard.Length > 0) yield return Wait.For(Fire(specialsOnBoard));
+        if (specialsOnBoard.Length > 0) yield return Wait.For(FireRemaining(specialsOnBoard));
         yield return Wait.Until(() => grid.FallManager.IsAtRest);
         yield return Wait.Seconds(SecondsBeforeEnd);
         yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);  // something may have begun to fall meanwhile
@@ -134,7 +134,8 @@ public sealed class BonusTime(Grid grid) : Component
         return u * u * u * a + 3 * u * u * t * b + 3 * u * t * t * c + t * t * t * d;
     }
 
-    IEnumerator<Wait> Fire(CellContent[] specials)
+    /// <summary>Fires those of the specials that haven't been fired yet.</summary>
+    IEnumerator<Wait> FireRemaining(CellContent[] specials)
     {
         using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);  // nothing starts to fall until all have been hit
         foreach (var item in specials)

@@ -48,9 +48,9 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         model = null;  // the configuration is loaded again when it is next needed
 
-        ContinueInterruptedPeriod();  // if a wrong clock has ended a period too early
+        ContinuePeriodThatEndedTooEarly();
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (HasClockBeenSetBack()) ReplaceByCurrentPeriod();
+        else if (IsPeriodWronglyInFuture()) ReplaceByCurrentPeriod();
         if (EndlessTreasurePrefs.HasNeverVisitedMap) PrepareFirstVisit();
 
         // The server may let the first period begin on a later day. The treasure is hidden until then.
@@ -68,10 +68,10 @@ public sealed class EndlessTreasureLogic(Run run)
     }
 
     /// <summary>
-    /// Continues a period that ended too early because the clock was wrong. If the player had set the clock back, the cards that they took
-    /// meanwhile stay taken. So nobody gets cards twice by changing the clock.
+    /// Continues a period that ended too early because the clock was wrong. If the clock had been set back, the player went on with the
+    /// same cards in another period. The cards that they took there stay taken.
     /// </summary>
-    static void ContinueInterruptedPeriod()
+    static void ContinuePeriodThatEndedTooEarly()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
         bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
@@ -97,7 +97,7 @@ public sealed class EndlessTreasureLogic(Run run)
     /// <summary>
     /// Whether the stored period lies in the future because the clock was set back. Only the first period of a version may rightly do so.
     /// </summary>
-    bool HasClockBeenSetBack() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
+    bool IsPeriodWronglyInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>
     /// Called when the clock was set back and the stored period therefore lies in the future. Replaces the stored period by the one that is
