@@ -228,7 +228,7 @@ public sealed class MetaInventory(Run run)
 
         if (!HeartInfinitActive)
         {
-            stock.Delete(InfiniteHeartMinutesKey);  // HeartInfinitTimeInMinute is 0 now
+            stock.Delete(InfiniteHeartMinutesKey);  // start from 0; the new minutes are added below
             infiniteHeartTime.Begin(run.Clock.Utc);
             HeartInfinitActive = true;
         }

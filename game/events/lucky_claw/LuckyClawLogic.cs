@@ -52,10 +52,10 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        if (isOpen) LuckyClawPref.Period.TryReopen();  // continues progress that ended too early because the clock was wrong
+        if (isOpen) LuckyClawPref.Period.TryReopen();  // restores progress that ended too early because the clock was wrong
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
         bool isProgressOver = !isOpen || now - LuckyClawPref.ProgressStart > maxProgressAge;
-        if (isProgressOver) LuckyClawPref.Period.End();  // deletes all values of the progress, also ProgressStart
+        if (isProgressOver) LuckyClawPref.Period.End();  // deletes the progress, also ProgressStart, but keeps a copy for TryReopen
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;

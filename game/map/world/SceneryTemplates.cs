@@ -123,10 +123,11 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, overlay));
         }
 
-        // When an area is restored, its old ground stays visible until green ground has covered it. Greening animates this, so the new area
-        // doesn't fade in.
+        // A ruined area stays visible until the green ground of the restored area has covered it.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         double fadeOutDelay = isRuinedArea ? Greening.SpreadSeconds : 0;
+
+        // Greening animates how a restored area appears, so areas don't fade in.
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = fadeOutDelay });
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];
         o.Add(new Greening(container, look, ground, things));

@@ -57,10 +57,12 @@ sealed class EndlessTreasureLeafManager : Component
             // The leaf falls straight down and turns.
             case 0: return (_ => 0, direction * RandomBetween(45, 90));
 
-            // The leaf swings from side to side. Clock.Time lets each leaf begin at another point of its swing, not always in the middle.
+            // The leaf swings from side to side.
             case 1:
                 float swingsPerSecond = RandomBetween(.1, .25);
                 float swingWidth = RandomBetween(2, 3.5);
+
+                // With Clock.Time in place of the leaf's own seconds, not every leaf begins in the middle of its swing.
                 return (_ => swingWidth * (float)Math.Sin(Math.Tau * swingsPerSecond * Clock.Time), 0);
 
             // The leaf drifts to one side, more and more slowly.

@@ -49,7 +49,11 @@ sealed class DecorateEventAreaIcon : LayersBox
 
         // Show the tutorial about this button once, when nothing else has happened on the map for a moment.
         bool canShowTutorial = IsButtonVisible && !EventMapItemPrefs.IsTutorialShown && IsMapQuiet;
-        if (!canShowTutorial) lastBusyTime = Clock.Time;
+        if (!canShowTutorial)
+        {
+            lastBusyTime = Clock.Time;
+            return;
+        }
         if (Clock.Time - lastBusyTime < TutorialDelay) return;
         EventMapItemPrefs.IsTutorialShown = true;
         Run.Get<Prefs>().Save();

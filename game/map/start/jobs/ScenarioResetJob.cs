@@ -71,7 +71,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
         ForgetProgress(today);
         StoreProgress(finished, halfFinished);
-        uncountedTasks.ForEach(story.AddTaskToDone);  // the progress bar will count them
+        uncountedTasks.ForEach(story.AddTaskToDone);  // "done" means: finished, but not yet counted in the progress bar
     }
 
     /// <summary>
