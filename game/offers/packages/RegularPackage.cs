@@ -34,9 +34,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var model = GetModel();
         if (model == null) return;
 
-        // Each regular offer can start again later, so its start conditions are watched even while it runs.
         new SpecialOfferCheck(model).WatchStartConditions();
-        if (IsBetweenOffers) return;  // the model is the next offer, which hasn't started yet
+        if (IsBetweenOffers) return;  // no offer runs now
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;
         SleepAndRemoveCurrentOffer();
@@ -131,7 +130,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var check = new SpecialOfferCheck(model);
         StoreIfFewCoinsAndBoosters(check);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
-        if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();
+        if (isFirstCheckInSession && !isActive) CountSessionTowardsNextOffer();
 
         bool canStart = LogAndCheckAll("RegularOffer",
             ("EnabledCheck", model.enabled),
@@ -158,7 +157,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     static void StoreIfFewCoinsAndBoosters(SpecialOfferCheck check) =>
         SODatabase.SetEmptyPockets(check.CoinCheck && check.InventoryCheck());
 
-    static void CountSessionWithoutOffer()
+    static void CountSessionTowardsNextOffer()
     {
         SODatabase.SessionsFromLastRegularOffer.Add();
         SODatabase.SessionsFromLastLevelProgress.Add();

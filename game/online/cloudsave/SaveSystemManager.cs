@@ -484,12 +484,9 @@ public sealed class SaveSystemManager : Component
             MainContainer.OwedRewards.PayLeftOvers();
             uploadedStamp = GardenStamp.Id;
             bool isSaved = await Sync(evenIfUnchanged: true);
-            if (!isSaved)
-            {
-                // Sync doesn't replace a newer garden in the cloud, for example one that the player has continued on another computer.
-                bool isProgressInCloud = NewerGarden != null && HasAllLocalProgress(NewerGarden);
-                if (!isProgressInCloud) return false;
-            }
+            // Sync doesn't replace a newer garden in the cloud, for example one that the player has continued on another computer.
+            bool isProgressInCloud = isSaved || (NewerGarden != null && HasAllLocalProgress(NewerGarden));
+            if (!isProgressInCloud) return false;
         }
         while (uploadedStamp != GardenStamp.Id);
         return true;

@@ -85,7 +85,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (hasAnyOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
-    /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the stored one.</summary>
+    /// <summary>If a wrong clock has ended an offer too early, that offer goes on now.</summary>
     void ReopenOfferAfterWrongClock()
     {
         var latestData = PersistentDataModel;
@@ -137,7 +137,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
-        ActivationModel = answer.ActivationModel;
+        ActivationModel = answer.ActivationModel;  // whether an offer runs now, and its times
         if (answer.ActiveEntry is { } activeEvent)
         {
             var serverOffer = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
@@ -225,8 +225,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool TryToStoreServerOffer()
     {
         var serverOffer = DataModel;
-        var earlierProgress = TakeFromHistory(serverOffer.Key);  // the history only has offers that don't run
-        if (!IsServerOfferStored) SwitchToServerOffer(earlierProgress);
+        if (!IsServerOfferStored) SwitchToServerOffer();
+        PersistentDataModel.History.Remove(serverOffer.Key);  // the history only keeps earlier offers
 
         if (!StoredOffer.SegmentInitialized)
         {
@@ -246,8 +246,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>
-    void SwitchToServerOffer(ProgressiveOfferPersistentData? earlierProgress)
+    void SwitchToServerOffer()
     {
+        var earlierProgress = TakeFromHistory(DataModel.Key);
         PutStoredOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);
