@@ -39,10 +39,10 @@ static class ShopSetup
             run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
         }
 
-        // Called when the player had two saved games, one on this computer and one in the cloud, and has discarded one of them. Goods that
-        // were paid for only in the discarded game would be lost with it, so the player gets them again in the other game.
+        // Called when the player had two saved games, one on this computer and one in the cloud, and has discarded one of them.
         void KeepPaidGoods(IReadOnlyDictionary<string, string> discardedSavedGame)
         {
+            // Goods that were paid for only in the discarded game would be lost with it, so the player gets them in the other game.
             run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedSavedGame);
 
             // This runs after the caller, which may request a restart. In that case, the goods are given after the restart.

@@ -44,8 +44,8 @@ sealed class DrawList(Run run, bool forTouch = false)
         var cameras = run.Get<Cameras>();
         if (!forTouch)
         {
-            // PERF: when the player drags the view, only ViewCorner changes. The repainter then moves what is already drawn, and doesn't
-            // draw it again.
+            // PERF: if the player can drag the view, list positions in the world, not on the screen. They stay the same during the drag,
+            // so the world needn't be drawn again.
             DraggableCamera = cameras.DraggableCamera;
             ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
         }

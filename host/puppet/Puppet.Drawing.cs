@@ -74,8 +74,8 @@ public sealed partial class Puppet
     }
 
     /// <summary>
-    /// Moves a bone to a position relative to the puppet's object. If an animation moves the bone too, the bone's path in the animation is
-    /// stretched, so that the path ends at this position.
+    /// Moves a bone to a position relative to the puppet's object. If an animation moves the bone, the bone reaches this position at the
+    /// end of the animation.
     /// </summary>
     public void MoveBoneTo(string bone, Vector3 position)
     {

@@ -98,8 +98,9 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
-                if (isStale[ViewIndex(x, y)]) drawnCells++;
+                if (!isStale[ViewIndex(x, y)]) continue;
                 RememberDrawnCommands(x, y);
+                drawnCells++;
             }
         }
         Array.Clear(isStale);
