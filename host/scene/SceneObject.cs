@@ -163,7 +163,8 @@ public sealed class SceneObject
     {
         var child = new SceneObject(name, this) { isBuilt = false };
         build(child);
-        if (!isBuilt) return child;  // this object is still being built itself, and the child becomes active together with it
+        bool isParentBuilt = isBuilt;
+        if (!isParentBuilt) return child;  // the child becomes active together with its parent
         child.MarkBuilt();
         child.UpdateActiveComponents();
         return child;

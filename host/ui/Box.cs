@@ -112,7 +112,7 @@ public abstract class Box : Component, IMeasured
     {
         using var here = Run.Enter();  // some of the calls below use Run.Current
 
-        // The workbench builds a temporary object with a box that holds all new parts. Then the parts are moved from there into this box.
+        // The new parts are built in a temporary box, so that none becomes active before all are complete. Then they move into this box.
         var temporaryObject = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
         var temporaryBox = temporaryObject.Children[0];
         var newParts = temporaryBox.Children;

@@ -102,7 +102,7 @@ sealed partial class ResidentActions(TeamContext context)
         var at = InMinutes(1, 4, Chance(team.Id, seed: 0));
         if (MorningIfAtNight(at) != at) return;  // it is night
 
-        // "nodded" is when a resident last answered. It only changes if that is at least an hour earlier.
+        // "nodded" is when a resident last answered. The next answer comes at least an hour later.
         int changedTeams = Db.Run($"update teams set nodded = {at} where id = {team.Id} and nodded <= {at.AddHours(-1)}");
         if (changedTeams == 1) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, seed: 1)));
     }

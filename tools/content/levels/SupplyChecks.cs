@@ -74,11 +74,14 @@ static class SupplyChecks
                 .Select(cell => cell is { HasCustomSpawData: true, SpawnData.Count: > 0 } ? cell.SpawnData : refills)
                 .ToList();
 
-            // If all entries of a list have reached their limits, a plain tile from the first-fill list falls in.
-            bool canRunOut = lists.Exists(list => list.TrueForAll(entry => entry.hasMax || entry.targetLock || entry.percent == 0));
+            // While no entry of a list can fall in, a plain tile from the first-fill list does.
+            bool canRunOut = lists.Exists(list => !list.Exists(CanAlwaysFall));
             if (canRunOut) lists.Add(firstFill.FindAll(CoreTypeHelper.IsSpwnTypeSolidColor));
             return lists.SelectMany(list => list);
         }
+
+        /// <summary>Whether the item can fall in, however many of its kind are on the board.</summary>
+        static bool CanAlwaysFall(SpawnItemModel entry) => entry.percent != 0 && !entry.hasMax && !entry.targetLock;
 
         static int ItemOf(SpawnItemModel entry) => (int)CoreTypeHelper.CovertSpawnTypeToItemType(entry.Type);
 

@@ -70,7 +70,7 @@ sealed class GroundPainter(BuildContext context)
         int edgeWidth = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
         var tilesInMask = TilesAround(corner, edgeWidth).Where(tile => IsInArea(tile, plan, area)).ToList();
         if (tilesInMask.Count == 0) return null;
-        var tilesInSquare = TilesAround(corner, Overlap).ToList();
+        var tilesInSquare = TilesAround(corner, Overlap).ToList();  // neighbouring squares overlap a little
         bool needsMask = tilesInSquare.Exists(tile => !IsInArea(tile, plan, area));
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
