@@ -167,9 +167,11 @@ sealed class LevelEditorTournamentMove(Sources sources)
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             bool isMoves = reader.ValueTextEquals("tom");
-            reader.Skip();  // reads the property's value
+            reader.Read();
+            int startOfValue = (int)reader.TokenStartIndex;
+            reader.Skip();  // to the end of the value, if it is a list or an object
             endOfValue = (int)reader.BytesConsumed;
-            if (isMoves) return Replace((int)reader.TokenStartIndex, endOfValue, $"{moves}");
+            if (isMoves) return Replace(startOfValue, endOfValue, $"{moves}");
         }
 
         // The level has no such property yet: add it after the last one.

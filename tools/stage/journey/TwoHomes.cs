@@ -56,8 +56,8 @@ sealed class TwoHomes : IDisposable
     readonly SortedDictionary<string, int> eventCounts = new(StringComparer.Ordinal);
     DateTimeOffset now;
 
-    /// <summary>True in the last days. They have no purchases, sign-outs or kills, so that all gardens become one.</summary>
-    bool isEnding;
+    /// <summary>True in the last days. They have no new purchases, sign-outs or kills, so that one garden gets all purchases.</summary>
+    bool isCollectingPurchases;
 
     // PlayOneStart sets the following fields.
     string whenAndWhere = "";
@@ -127,7 +127,7 @@ sealed class TwoHomes : IDisposable
         }
 
         // From now on, the player buys nothing and the game isn't killed. So all purchases can be collected and counted.
-        isEnding = true;
+        isCollectingPurchases = true;
         CollectPurchasesOnLastComputer(firstDay: days + 1);
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
@@ -177,7 +177,7 @@ sealed class TwoHomes : IDisposable
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
 
-        bool isKilled = !isEnding && chance.Next(3) == 0;
+        bool isKilled = !isCollectingPurchases && chance.Next(3) == 0;
         if (isKilled) Kill();
         else run.TellQuitting();
         return false;
@@ -215,7 +215,7 @@ sealed class TwoHomes : IDisposable
         server.Faults.Clear();
 
         // In a third of the games, half of the uploads fail. All uploads take some time, so the game may end before the reply comes.
-        if (!isEnding && chance.Next(3) == 0)
+        if (!isCollectingPurchases && chance.Next(3) == 0)
             server.Faults.Add(new(UploadPath) { Share = .5, Status = chance.Next(2) == 0 ? 500 : null, LosesReply = true });
         server.Faults.Add(new(UploadPath) { LateSeconds = .3 });
     }
@@ -237,12 +237,12 @@ sealed class TwoHomes : IDisposable
         var bot = new BotPlayer(run)
         {
             StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true,
-            OpensIcons = chance.Next(3) == 0, Buys = !isEnding,
+            OpensIcons = chance.Next(3) == 0, Buys = !isCollectingPurchases,
         };
         PlayAndAnswerUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         bool canSignIn = !IsRestarting && !GoogleSignInPref.IsSignedIn;
-        if (canSignIn && (isEnding || day == 1 || chance.Next(3) > 0)) SignIn();
-        if (!IsRestarting && !isEnding && chance.Next(2) == 0) Buy();
+        if (canSignIn && (isCollectingPurchases || day == 1 || chance.Next(3) > 0)) SignIn();
+        if (!IsRestarting && !isCollectingPurchases && chance.Next(2) == 0) Buy();
         int maxSeconds = chance.Next(4) == 0 ? 60 : 15;
         double end = run.Clock.Time + chance.Next(5, maxSeconds);
         PlayAndAnswerUntil(IsOver);
@@ -253,15 +253,15 @@ sealed class TwoHomes : IDisposable
         }
 
         // While a scene of the story plays, the player can't open the settings, and so can't sign out.
-        bool canSignOut = !isEnding && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask;
+        bool canSignOut = !isCollectingPurchases && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask;
         if (canSignOut && chance.Next(6) == 0) SignOut();
 
         bool IsOver()
         {
             if (run.Clock.Time < end) return false;
 
-            // In the last days, the player goes on until there is no newer garden at the server.
-            return !isEnding || Cloud.NewerGarden == null;
+            // To collect all purchases, the player goes on until there is no newer garden at the server.
+            return !isCollectingPurchases || Cloud.NewerGarden == null;
         }
 
         void PlayAndAnswerUntil(Func<bool> isDone)
@@ -285,7 +285,7 @@ sealed class TwoHomes : IDisposable
     void AnswerWhichGarden()
     {
         if (IsRestarting || Popups?.Top is not TwoGardensPopup) return;
-        int answerCount = isEnding ? 2 : 3;  // in the last days, the player always chooses
+        int answerCount = isCollectingPurchases ? 2 : 3;  // to collect all purchases, the player must choose
         string answer = chance.Next(answerCount) switch { 0 => "keep here", 1 => "keep there", _ => "close" };
         CountEvent(answer);
         if (answer == "close") Popups.RemoveAllDialogs();

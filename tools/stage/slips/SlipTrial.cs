@@ -131,7 +131,7 @@ sealed partial class SlipTrial : IDisposable
         }
     });
 
-    /// <summary>Plays with the content that has the mistake in it. Throws an exception if the game logs a fault.</summary>
+    /// <summary>Plays the game. Throws an exception if the game logs a fault.</summary>
     void PlayGame(int seed, Action<Run> play)
     {
         List<string> loggedFaults = [];
