@@ -33,9 +33,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastOfferIfClockWasWrong();
         var model = GetModel();
         if (model == null) return;
-
-        // Each regular offer can start again later, so its start conditions are watched even while it runs.
-        new SpecialOfferCheck(model).WatchStartConditions();
+        new SpecialOfferCheck(model).WatchStartConditions();  // for the next time that this offer can start
         if (IsBetweenOffers) return;  // the model is the next offer, which hasn't started yet
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;
