@@ -199,6 +199,8 @@ sealed class TapEstimate(Grid grid)
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
         bool isNewHit = givesItemPerCell ? CountIfNotHitYet(piece, cell) : CountIfNotHitYet(piece);
         if (!isNewHit) return;
+
+        // The estimate assumes that all balls in a yarn basket have the colour of the first one.
         if (piece is YarnBasket basket) Collect(ItemType.YarnItem, basket.BallColours.FirstOrDefault(), 1);
         else
         {

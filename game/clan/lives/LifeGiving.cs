@@ -100,7 +100,7 @@ sealed class LifeGiving
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
 
-        // No gift is being sent now, so the gifts that haven't arrived have failed. No unpaid gifts are left.
+        // No gift is being sent now, so the gifts that haven't arrived have failed. The player gets no coins for them.
         UnpaidGifts = null;
         possibleReceivers = [];
         paidGifts = me.HelpPoints;  // the server counts each arrived gift as a help point, and all arrived gifts are paid now

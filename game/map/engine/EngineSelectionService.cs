@@ -23,7 +23,9 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
     {
         bool isRingShown;
 
-        /// <summary>Shows the ring while the player holds an element, and then the picker.</summary>
+        /// <summary>
+        /// Runs once each time the selection state is set. Shows the ring while the player holds an element, and then the picker.
+        /// </summary>
         public override void Update(Entity entity)
         {
             switch (World.Get<SelectionComponent>(entity).SelectionState)

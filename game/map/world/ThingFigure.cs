@@ -35,7 +35,7 @@ public sealed class ThingFigure
         float widthScale = thing.Flip ? -thing.Scale : thing.Scale;  // a negative scale mirrors the picture
         Figure = new("figure", Item) { Scale = new(widthScale, thing.Scale, 1) };
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });
-        else Outline = AddPictures(thing);
+        else Outline = AddPicturesAndMeasure(thing);
 
         // Butterflies and flying pigeons flutter around their place, unless the story moves them.
         bool hasWings = thing.Parts.Any(part => part.Name.StartsWith("wing-", StringComparison.Ordinal));
@@ -55,7 +55,7 @@ public sealed class ThingFigure
 
     /// <summary>Adds the picture, and each of its moving parts as an object of its own.</summary>
     /// <returns>The outline of all pictures together.</returns>
-    SKRect AddPictures(SceneryThing thing)
+    SKRect AddPicturesAndMeasure(SceneryThing thing)
     {
         var pictures = Figure.Run.Get<Pictures>();
         var mainPicture = pictures.Of(thing.PictureNames.First());  // without the moving parts
