@@ -20,7 +20,7 @@ sealed class OwedScenes : Component
     protected override void Enabled()
     {
         player = MetaContainer.ScenarioPlayer!;
-        player.Begun += OnSceneBegun;
+        player.Begun += RemoveFromOwedScenes;
 
         // The reward dialogs find the cosmetic's scene with FindTask, and play the scene with PlayTask.
         Run.Get<Story>().PlayTask = task => Play(task.Id);
@@ -29,7 +29,7 @@ sealed class OwedScenes : Component
 
     protected override void Disabled()
     {
-        player.Begun -= OnSceneBegun;
+        player.Begun -= RemoveFromOwedScenes;
         Run.Get<Story>().PlayTask = null;  // FindTask stays, because it also works while the map is closed
     }
 
@@ -37,7 +37,7 @@ sealed class OwedScenes : Component
     /// If the scene shows a won cosmetic, the cosmetic isn't owed any more, because the scene continues after a restart even if the game is
     /// closed now.
     /// </summary>
-    void OnSceneBegun(TaskModel scene) => OwedRewards.RemoveCosmetic(scene.Id);
+    void RemoveFromOwedScenes(TaskModel scene) => OwedRewards.RemoveCosmetic(scene.Id);
 
     void Play(int taskId)
     {

@@ -70,7 +70,7 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();  // MarkAsUsed only finds tickets that are stored
+            RememberTicket();
             Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
         }
         Pass.Period.End();

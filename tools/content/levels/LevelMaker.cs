@@ -58,8 +58,8 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     }
 
     /// <summary>
-    /// Reads a line like <c>fun "first rocket, first bomb"</c>, a note for people who edit the level, or <c>promise rocket takes 2
-    /// balloon</c>, a promise that one rocket can collect two balloons in this level.
+    /// Reads one line of the level. The line <c>fun "first rocket, first bomb"</c> is a note for people who edit the level. The line
+    /// <c>promise rocket takes 2 balloon</c> promises that one rocket can collect two balloons in this level.
     /// </summary>
     void ReadLine(Line line)
     {
