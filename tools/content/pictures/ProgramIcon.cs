@@ -49,6 +49,7 @@ static class ProgramIcon
         using var image = picture.ToImage(largestDensityIndex);
         using var surface = SKSurface.Create(new SKImageInfo(side, side))!;
         surface.Canvas.Scale(side / picture.Width);
+        // The image shows this area of the picture, without the empty edges around it.
         var area = SKRect.Create(picture.DrawnArea.Left, picture.DrawnArea.Top, picture.DrawnArea.Width, picture.DrawnArea.Height);
         surface.Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var icon = surface.Snapshot();

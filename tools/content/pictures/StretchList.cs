@@ -17,7 +17,7 @@ static class StretchList
         if (!context.Has(File)) return stretches;
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            // How many pixels at each end keep their shape. The left and the right end are equally wide.
+            // How many pixels keep their shape: at the left and at the right end, at the top, and at the bottom.
             float sides = (float)line.NumberOption("ends", context, otherwise: 0);
             float top = (float)line.NumberOption("above", context, otherwise: 0);
             float bottom = (float)line.NumberOption("below", context, otherwise: 0);

@@ -153,10 +153,10 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         var ownParts = FindParts(name);
 
         var writtenPivot = Numbers.ParsePoint(line.Word(1));
-        var drawnPivot = ownParts.Find(part => part.Pivot != null)?.Pivot;
-        var pivot = writtenPivot ?? drawnPivot ?? default;
-        if (writtenPivot == null && pivot == default)  // a drawn pivot at 0,0 counts as missing too
+        var drawnPivot = ownParts.Find(part => part.Pivot != null)?.Pivot ?? default;  // 0,0 if the drawing has none
+        if (writtenPivot == null && drawnPivot == default)
             line.AddMistake(context, $"where does '{name}' turn? Write its pivot: {name} 64,64");
+        var pivot = writtenPivot ?? drawnPivot;
 
         if (puppet.IndexOfBone(name) >= 0) line.AddMistake(context, $"the bone '{name}' is there twice");
         var bone = new ScriptBone(name, parent, pivot) { Looseness = line.NumberOption("loose", context, otherwise: 0) };

@@ -213,8 +213,7 @@ sealed partial class SceneWriter
             bool actsAtOnce = step.Cues.Exists(cue => cue.Kind == CueKind.Act && cue.Element == person && cue.Delay <= put.Delay);
             if (actsAtOnce) continue;
             // The idle animation is a puppet's first one. It goes on until another one begins, so it needs no length.
-            var animations = script.Art.AnimationsOf(person.Looks[0].File);
-            string idleName = animations is [var idle, ..] ? idle.Name : "";
+            string idleName = script.Art.AnimationsOf(person.Looks[0].File)?.FirstOrDefault().Name ?? "";
             AddAnimation(person, idleName, put.Delay, seconds: 0);
         }
     }

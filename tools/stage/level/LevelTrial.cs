@@ -20,6 +20,8 @@ sealed class LevelTrial(LevelPlan plan, int runs, int firstSeed)
     {
         var promise = plan.Promise;  // for example, that the player can collect four crates with one tap, and do that twice
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
+
+        // How many moves the planner needs to win each game. A lost game doesn't show that, so it is played again with plenty of moves.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : ReplayWithPlentyOfMoves(firstSeed + i).Taps)];
         Array.Sort(movesNeeded);
 

@@ -25,7 +25,7 @@ static partial class PackagingCommand
         }
     }
 
-    /// <summary>Adds settings to the Gradle script of an Android build.</summary>
+    /// <summary>Adds settings (KEY=VALUE) to the manifest placeholders in the Gradle script of an Android build.</summary>
     /// <returns>The new text of the script. The file stays as it is.</returns>
     static string FillInLauncherTemplate(string file, string[] settings)
     {
