@@ -74,9 +74,9 @@ static class SupplyChecks
                 .Select(cell => cell is { HasCustomSpawData: true, SpawnData.Count: > 0 } ? cell.SpawnData : refills)
                 .ToList();
 
-            // While no entry of a list can fall in, a plain tile from the first-fill list does.
-            bool canRunOut = lists.Exists(list => !list.Exists(CanAlwaysFall));
-            if (canRunOut) lists.Add(firstFill.FindAll(CoreTypeHelper.IsSpwnTypeSolidColor));
+            // If nothing from a spawner's list can fall in at the moment, the game drops a plain tile from the first-fill list.
+            bool canListFail = lists.Exists(list => !list.Exists(CanAlwaysFall));
+            if (canListFail) lists.Add(firstFill.FindAll(CoreTypeHelper.IsSpwnTypeSolidColor));
             return lists.SelectMany(list => list);
         }
 

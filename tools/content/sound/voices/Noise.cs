@@ -6,7 +6,7 @@ class Noise : Voice
     protected override void Synthesize(Note note, float[] samples)
     {
         var random = new StableRandom(note.Seed);
-        ToneFilter first = new(), second = new();  // two filters, a narrow and a wide one, let less of other pitches pass than one
+        ToneFilter first = new(), second = new();  // with two filters, less of other pitches remains
         for (int i = 0; i < samples.Length; i++)
         {
             double progress = i / (double)samples.Length;  // from 0, the start of the note, to 1, its end
