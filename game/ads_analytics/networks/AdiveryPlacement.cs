@@ -64,7 +64,7 @@ sealed class AdiveryPlacement(Run run)
         var watched = RemoveCurrent();
         if (watched == null)
         {
-            // No advert is open or requested now, so the reward belongs to an earlier one.
+            // There is no current advert, so the reward belongs to an earlier one.
             watched = earlierAd;
             earlierAd = null;
         }

@@ -46,7 +46,7 @@ public sealed class RingBox() : OpeningItem(cooldownFrames: 15)
         yield return Wait.Until(() => isRingOut || jump.IsOver);
 
         SetCurrentCell(null);
-        BurstAndShrinkAway("puff");
+        BurstAndShrinkAway("puff");  // shrinks the picture of the box, but not the ring
         var ring = new SceneObject("ring", Object) { Position = new(0, .3f, 0) };
         ring.Add(new Sprite { Picture = Run.Get<Pictures>().Of("ring") });
         yield return Wait.For(Flyer.CarryToTarget(Grid, ring, "Ring", ItemType, MatchType));

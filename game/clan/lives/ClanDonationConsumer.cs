@@ -21,7 +21,7 @@ sealed class ClanDonationConsumer
         public bool IsOf(Donation donation) => donation.ID == Bucket;
     }
 
-    bool isCollecting;
+    bool isCollectRequestRunning;
 
     /// <summary>Counts the requests, so that <see cref="RefreshDonations"/> notices one that began while it was waiting.</summary>
     int startedCollections;
@@ -66,14 +66,14 @@ sealed class ClanDonationConsumer
     async Task<ClanFailureResponse?> Send(Collection collection)
     {
         PendingCollection = collection;
-        isCollecting = true;
+        isCollectRequestRunning = true;
         startedCollections++;
 
         // Save the pending collection before asking the server. If the player quits before the reply, the game can find out later whether
         // they must get the hearts.
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
-        isCollecting = false;
+        isCollectRequestRunning = false;
 
         // If the outcome is unknown, the collection stays pending.
         if (failure == null) FinishPendingCollection(wasSuccessful: true);
@@ -87,12 +87,12 @@ sealed class ClanDonationConsumer
     /// </summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
-        bool wasCollecting = isCollecting;
+        bool wasCollectRequestRunning = isCollectRequestRunning;
         int startedCollectionsBefore = startedCollections;
         var failure = await Client.Donations.RefreshDonations();
         if (failure != null) return failure;
 
-        bool wasCollectingMeanwhile = wasCollecting || startedCollections != startedCollectionsBefore;
+        bool wasCollectingMeanwhile = wasCollectRequestRunning || startedCollections != startedCollectionsBefore;
         if (wasCollectingMeanwhile) return null;  // the fetched list may still contain the collected hearts
 
         // If a collection is still pending, the server's reply to it was lost.

@@ -205,7 +205,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
 
     /// <summary>
     /// Called when no dialog, scene or level is open. On the map, opens an icon, starts a task, or starts the next level. Also leaves the
-    /// splash and the intro.
+    /// splash, and sometimes skips the intro.
     /// </summary>
     void ActOnMap()
     {
@@ -229,7 +229,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
 
         // On the map, the button "play" starts a level. On the splash, it opens the map.
         if (IsSplashOver && !WantsToPlay) return;
-        if (!readsAll && DecideRandomly(.1) && Tap("skip")) return;  // if the intro is playing, some players skip it
+        if (!readsAll && DecideRandomly(.1) && Tap("skip")) return;  // some players don't wait for the end of the intro
         Tap("play");
     }
 

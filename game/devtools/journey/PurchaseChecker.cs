@@ -130,7 +130,8 @@ public sealed class PurchaseChecker
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
         }
 
-        subscription.OnCheckPassed(LocalTime.Now.Date, isClockRight: clockIsAheadBy == TimeSpan.Zero);
+        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
+        if (isClockRight) subscription.RememberCorrectDate(LocalTime.Now.Date);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

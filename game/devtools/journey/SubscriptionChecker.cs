@@ -32,11 +32,8 @@ sealed class SubscriptionChecker
         seenGiftDate = null;
     }
 
-    /// <summary>Called at the end of a run of the game without faults. If the clock is right, the game has saved today's date.</summary>
-    public void OnCheckPassed(DateTime today, bool isClockRight)
-    {
-        if (isClockRight) lastCorrectDate = today;
-    }
+    /// <summary>Called at the end of a run of the game if the clock is right. The game has then saved today's date.</summary>
+    public void RememberCorrectDate(DateTime today) => lastCorrectDate = today;
 
     /// <summary>
     /// Called when the simulated player has bought a subscription card. Calculates until which day the player's cards must last at least.

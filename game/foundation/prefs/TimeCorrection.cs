@@ -17,8 +17,8 @@ static class TimeCorrection
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
     /// <summary>
-    /// Corrects a stored time that is later than possible. Either the clock was wrong when the time was stored, or the clock is wrong now
-    /// and the stored time is right. So the original time is remembered, and counts again when the clock has reached it.
+    /// Corrects a stored time that is later than possible. If the clock is behind now, the stored time is right all the same. So the
+    /// original time is remembered, and counts again when the clock has reached it.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, in ticks or seconds. Each name must always use the same unit.</param>
@@ -29,7 +29,7 @@ static class TimeCorrection
         if (time > latest)
         {
             var timesToRemember = RememberedTimesOf(name).Append(time);
-            StoreTimes(name, timesToRemember, laterThan: latest);  // earlier times have come already, and are no longer needed
+            StoreTimes(name, timesToRemember, laterThan: latest);  // earlier times aren't needed, because a later one is returned
             return latest;
         }
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // a time that was too late before, and has come by now
