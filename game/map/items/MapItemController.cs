@@ -63,7 +63,7 @@ public sealed class MapItemController : Component
     /// <summary>Stores what the game needs to know about the item, if it isn't stored yet.</summary>
     static void CompleteSavedState(BaseMapItem item)
     {
-        // Repairs saves in which the tomato cart has state 1, but isn't stored as won.
+        // The tomato cart's state 1 must be stored as claimed, and some saves lack that.
         string key = item.Config.SaveKeyName;
         if (key == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(key, 1);
 

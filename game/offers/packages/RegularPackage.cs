@@ -31,12 +31,12 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         eligibleOffers = FindEligible();
         RemoveOfferLeftByOldVersion();
         ReactivateLastOfferIfClockWasWrong();
-        var model = GetModel();
-        if (model == null) return;
+        var currentOrNextOffer = GetModel();
+        if (currentOrNextOffer == null) return;
 
-        new SpecialOfferCheck(model).WatchStartConditions();
-        if (IsBetweenOffers) return;  // no offer runs now
-        bool hasExpired = ShowOrExpire(model);
+        new SpecialOfferCheck(currentOrNextOffer).WatchStartConditions();
+        if (IsBetweenOffers) return;  // the next offer hasn't started yet
+        bool hasExpired = ShowOrExpire(currentOrNextOffer);
         if (!hasExpired) return;
         SleepAndRemoveCurrentOffer();
         if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();  // buyers who let offers expire go down to a lower tier

@@ -358,6 +358,7 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>Uploads the garden here in place of the one in the cloud.</summary>
+    /// <param name="newAccount">Null if the player's account stays the same.</param>
     async Task KeepGardenHere(CloudGarden cloudGarden, AccountReply? newAccount)
     {
         AddMissingPaidGoodsFrom(cloudGarden.ReadValues());
@@ -365,7 +366,7 @@ public sealed class SaveSystemManager : Component
         GoogleSignInPref.IsSignedIn = true;
         ContinueHistoryOf(cloudGarden);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Sync());
-        if (newAccount != null) ReopenSettings();
+        if (newAccount != null) ReopenSettings();  // they show the player's account
     }
 
     /// <summary>

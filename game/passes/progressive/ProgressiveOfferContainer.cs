@@ -225,17 +225,25 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool TryToStoreServerOffer()
     {
         var serverOffer = DataModel;
-        if (!IsServerOfferStored) SwitchToServerOffer();
+        if (!IsServerOfferStored) PrepareProgress();
         PersistentDataModel.History.Remove(serverOffer.Key);  // the history only keeps earlier offers
 
+        // The player gets the cards for the segment (a group of players) in which they began.
+        int startSegment = GetStartSegment();
+        if (!HasAllCards(serverOffer, [startSegment])) return false;
+        StoreTimesAndCards();
+        return true;
+    }
+
+    /// <summary>The segment (a group of players) in which the player began. If they begin now, their present one is stored.</summary>
+    int GetStartSegment()
+    {
         if (!StoredOffer.SegmentInitialized)
         {
             StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();
             StoredOffer.SegmentInitialized = true;
         }
-        if (!HasAllCards(serverOffer, [StoredOffer.StartSegmentID])) return false;
-        StoreTimesAndCards();
-        return true;
+        return StoredOffer.StartSegmentID;
     }
 
     /// <summary>Removes an offer from the history, and returns the player's progress in it if there is any.</summary>
@@ -245,8 +253,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         return progress;
     }
 
-    /// <summary>Makes the server's offer the stored one. If the player has already played it this week, they keep the progress.</summary>
-    void SwitchToServerOffer()
+    /// <summary>The player begins the server's offer from zero. If they have already played it this week, they keep the progress.</summary>
+    void PrepareProgress()
     {
         var earlierProgress = TakeFromHistory(DataModel.Key);
         PutStoredOfferAway();

@@ -146,7 +146,7 @@ public sealed class SeasonKeepsakes
         reward.TaskItemPath = guest.scene;
         reward.previewTaskModelPath = guest.preview;
 
-        // The gift dialog shows an animation for CatGirl, and the guest's picture for None.
+        // All cats have the reward type CatGirl. The gift dialog shows them as an animation, and other guests as a picture.
         reward.rewardType = guest.isCat ? SeasonpassVipRewardType.CatGirl : SeasonpassVipRewardType.None;
         look.TasksSprites[reward.IconIndex] = guest.picture;
     }

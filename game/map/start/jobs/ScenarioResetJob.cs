@@ -19,17 +19,17 @@ sealed class ScenarioResetJob : IMapInitializationJob
         // three of them, they go on with the fourth task of the new list.
         var (today, finishedCount) = FindCurrentDay();
         var finishedToday = today.Tasks.Take(finishedCount);
-        List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
+        List<TaskModel> allFinished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
 
         // A task can have two parts. If the player has finished the first part of one of the other tasks, that part stays finished.
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(story.IsFirstPartFinished)];
 
         var replay = new StepReplay();
-        replay.Play(finished.SelectMany(task => task.AllSteps));
+        replay.Play(allFinished.SelectMany(task => task.AllSteps));
         replay.Play(halfFinished.SelectMany(task => task.TaskStep));  // only the first part
 
         // Replace the stored progress only now: if the replay fails, the player keeps the old progress.
-        ReplaceProgress(today, finishedToday, finished, halfFinished);
+        ReplaceProgress(today, finishedToday, allFinished, halfFinished);
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
 
@@ -63,14 +63,14 @@ sealed class ScenarioResetJob : IMapInitializationJob
     IEnumerable<TaskModel> TasksUpToDay(int lastDay) => Enumerable.Range(1, lastDay).SelectMany(number => GetDay(number).Tasks);
 
     /// <summary>Forgets the stored progress, and stores these tasks as finished and half finished instead.</summary>
-    void ReplaceProgress(DayModel today, IEnumerable<TaskModel> finishedToday, List<TaskModel> finished, List<TaskModel> halfFinished)
+    void ReplaceProgress(DayModel today, IEnumerable<TaskModel> finishedToday, List<TaskModel> allFinished, List<TaskModel> halfFinished)
     {
         // The day's progress bar counts a finished task only when the player next opens the task list. Find the tasks that it hasn't
         // counted yet, before the stored progress is forgotten.
         var uncountedTasks = FindUncountedTasks(today, finishedToday);
 
         ForgetProgress(today);
-        StoreProgress(finished, halfFinished);
+        StoreProgress(allFinished, halfFinished);
         uncountedTasks.ForEach(story.AddTaskToDone);  // "done" means: finished, but not yet counted in the progress bar
     }
 
