@@ -50,7 +50,7 @@ sealed class FailedPurchases
     {
         if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
 
-        // Goods that were sold on the map have no selling screen. Their sale stays in the list, and the map shows the success.
+        // While the failure message is closing, it still covers the screen. The success is shown in a later frame then.
         if (!IsOnTop(failure.Screen)) return;
         failures.Remove(failure);
         unseenSales.Remove(sale);

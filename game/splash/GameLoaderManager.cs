@@ -302,7 +302,7 @@ public sealed class GameLoaderManager : Component
     IEnumerator<Wait> EnterGame()
     {
         while (lastUpdateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have opened since the player tapped "Play"
-        StartGate.CanLoadGame = true;
+        StartGate.CanLoadGame = true;  // from now on, the map may play its music and open dialogs
         Run.Get<Music>().Of("splash").Stop();
 
         if (mapHider != null) mapHider.Remove();  // the map appears

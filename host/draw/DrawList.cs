@@ -44,8 +44,8 @@ sealed class DrawList(Run run, bool forTouch = false)
         var cameras = run.Get<Cameras>();
         if (!forTouch)
         {
-            // PERF: if the player can drag the view, list positions in the world, not on the screen. They stay the same during the drag,
-            // so the world needn't be drawn again.
+            // PERF: if the player can drag the view, draw with positions in the world. They stay the same during the drag, so the world
+            // needn't be drawn again. Touches need positions on the screen.
             DraggableCamera = cameras.DraggableCamera;
             ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
         }

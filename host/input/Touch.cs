@@ -193,9 +193,10 @@ public sealed class Touch
             areasUnderPixel.Add(entry.Component);
         }
 
-        // The map is covered where the group has a button or a panel. Between them, the player can still drag the map.
+        // Buttons and panels on a canvas cover the map. Between them, the player can still drag the map.
         bool hasFoundSomething = areasUnderPixel.Count > countBefore;
-        if (hasFoundSomething && group.Block is { CoversMap: true }) isMapCovered = true;
+        bool isCanvas = group.Block is { CoversMap: true };
+        if (hasFoundSomething && isCanvas) isMapCovered = true;
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

@@ -67,7 +67,7 @@ public abstract class Box : Component, IMeasured
     /// <summary>Gives a part its size, and places it in an area of this box.</summary>
     /// <param name="x">The distance of the part from the area's side where reading begins.</param>
     /// <param name="y">The distance of the part from the top of the area.</param>
-    /// <param name="areaOffset">How far the middle of the area is from the middle of the box.</param>
+    /// <param name="areaOffset">How far the middle of the area is from the middle of the box, counted in the reading direction.</param>
     void PlaceInArea(PartLayout layout, float x, float y, Vector2 size, Vector2 areaSize, Vector2 areaOffset)
     {
         // Both middles are measured from the area's corner.

@@ -14,7 +14,7 @@ sealed record TournamentGroup(
 {
     public DateTimeOffset ActiveUntil => Start.AddSeconds(ScoringSeconds);
     public bool IsActive(DateTimeOffset now) => Start <= now && now < ActiveUntil;
-    public int PlayerCount(Db db) => db.One<int>($"select count(*) from tournament_records where tournament = {Id}");
+    public int RealPlayerCount(Db db) => db.One<int>($"select count(*) from tournament_records where tournament = {Id}");
 }
 
 /// <summary>Finds, creates and lists the groups of tournaments.</summary>
@@ -41,7 +41,7 @@ static class TournamentGroups
         {
             var groups = GroupsOf(db, template.TournamentId);
             bool FitsDescription(TournamentGroup group) => group with { Id = "" } == template;  // the template has no id
-            var freeGroup = groups.Find(group => FitsDescription(group) && group.PlayerCount(db) < group.Seats);
+            var freeGroup = groups.Find(group => FitsDescription(group) && group.RealPlayerCount(db) < group.Seats);
             var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
             return new { payload = chosen.Id };
         });
@@ -129,9 +129,9 @@ static class TournamentGroups
         {
             tournaments = page.ConvertAll(group => new
             {
-                id = group.Id, title = group.Title, category = group.Category, size = group.PlayerCount(db), max_size = group.Seats,
+                id = group.Id, title = group.Title, category = group.Category, size = group.RealPlayerCount(db), max_size = group.Seats,
                 max_num_score = group.MaxWrites, duration = group.ScoringSeconds,
-                can_enter = group.IsActive(world.Now) && group.PlayerCount(db) < group.Seats,
+                can_enter = group.IsActive(world.Now) && group.RealPlayerCount(db) < group.Seats,
                 start_time = group.Start, end_time = group.End,
                 start_active = group.Start.ToUnixTimeSeconds(), end_active = group.ActiveUntil.ToUnixTimeSeconds(),
             }),

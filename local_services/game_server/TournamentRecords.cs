@@ -28,7 +28,7 @@ static class TournamentRecords
     {
         if (!group.IsActive(world.Now)) throw new GameServerError(400, "Tournament is not active and cannot accept new joins.");
         if (RecordOf(db, user, group) != null) return;
-        if (group.PlayerCount(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
+        if (group.RealPlayerCount(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
         db.Run($"""
             insert into tournament_records (tournament, owner, name, score, writes, metadata, joined, scored)
             values ({group.Id}, {user.Id}, {user.Name}, 0, 0, {Json.Write(new Profile())}, {world.Now}, {world.Now})

@@ -107,7 +107,7 @@ public sealed class RocketTournamentLogic(Run run)
         config = null;  // the property Config then loads it again
         bool isDue = !IsActive && IsDue(Config);
 
-        // Prepare the next opening of the map: ask the server when the race begins and ends.
+        // Ask the server when the race begins and ends. The answer arrives later, and is used when the map opens the next time.
         run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();
 
         if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");

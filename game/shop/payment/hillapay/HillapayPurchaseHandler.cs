@@ -55,7 +55,8 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
         var result = Read(ipgModel);
         if (result == null)
         {
-            // If the player may have paid, the order stays in doubt, so that they can't pay for the same product again at once.
+            // The reply doesn't say which order it is for. If the player may have paid, the order stays in doubt, so that they can't pay
+            // for the same product again at once.
             bool mayBePaid = sdk.IsSuccessfulPayment(ipgModel);
             purchaseReplies.OnFailure(new(mayBePaid ? PaymentStatus.Unknown : PaymentStatus.Unpaid));
             return;
