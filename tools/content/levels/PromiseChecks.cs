@@ -59,8 +59,11 @@ static class PromiseChecks
         var countedThing = promise.CountedTarget;  // crates, in the example. Null for "serves 3 targets" and "ferries 5 tiles".
         int? item = countedThing?.Item;
         string? name = countedThing?.Name;
+
+        // Both numbers are 0 if countedThing is null.
         int placed = level.AllCells().Count(c => c.Cell.Piece != null && c.Cell.Piece.Item == item);
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
+
         int takenByAllTaps = count * promise.Times;
         return promise.Deed switch
         {

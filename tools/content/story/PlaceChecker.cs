@@ -128,9 +128,11 @@ sealed class PlaceChecker
         var (front, back) = distance.Y > 0 ? (one.Element, other.Element) : (other.Element, one.Element);
         if (Math.Abs(distance.X) >= HalfPersonWidth * 2) return false;  // they stand side by side
 
-        // The face of the person at the back is free if it begins above the head of the person in front.
+        // The face of the person at the back is free if it begins above the head of the person in front:
+        // if the distance between their feet, plus the height below the face, is at least the height of the person in front.
         const float PartBelowFace = .4f;  // of a person's height
-        float distanceForFreeFace = HeightOf(front) - HeightOf(back) * PartBelowFace;
+        float heightBelowFace = HeightOf(back) * PartBelowFace;
+        float distanceForFreeFace = HeightOf(front) - heightBelowFace;
         return Math.Abs(distance.Y) < distanceForFreeFace;
     }
 

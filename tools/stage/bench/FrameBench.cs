@@ -65,7 +65,7 @@ static class FrameBench
     static void StartMovement(Run run, string row, float cameraSize)
     {
         if (row is "town" or "dragged" or "zooming")
-            Sights.Roam(run, cameraSize, movesCamera: row == "dragged", zooms: row == "zooming");
+            Sights.ControlTownCamera(run, cameraSize, movesCamera: row == "dragged", zooms: row == "zooming");
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
         if (row == "pass") SeasonActs.ScrollTrack(run);

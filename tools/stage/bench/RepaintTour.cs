@@ -34,7 +34,7 @@ static class RepaintTour
 
         Sights.OpenTown(run);
         yield return ("the town comes", 2);
-        var roamer = Sights.Roam(run, Meta.MapCameraController.UsualSize, movesCamera: true);
+        var roamer = Sights.ControlTownCamera(run, Meta.MapCameraController.UsualSize, movesCamera: true);
         yield return ("a drag", 1.5);
         roamer.MovesCamera = false;
         roamer.Zooms = true;

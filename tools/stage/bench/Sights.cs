@@ -39,8 +39,8 @@ static class Sights
         return load;
     }
 
-    /// <summary>Closes all dialogs, and lets a <see cref="Roamer"/> move the town's camera from now on.</summary>
-    public static Roamer Roam(Run run, float cameraSize, bool movesCamera = false, bool zooms = false)
+    /// <summary>Closes all dialogs, and lets a <see cref="Roamer"/> control the town's camera from now on.</summary>
+    public static Roamer ControlTownCamera(Run run, float cameraSize, bool movesCamera = false, bool zooms = false)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
         var camera = Meta.MetaContainer.MapCameraController!;

@@ -26,7 +26,8 @@ static class StepBench
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 
-        List<string> waits = [];  // each entry is the folder of the pictures for which a frame had to wait
+        // A page is an image that contains many pictures. Each entry is the folder of a page that a frame had to wait for.
+        List<string> waits = [];
         int steps = 0;
         foreach (int id in tasks)
         {
@@ -38,7 +39,7 @@ static class StepBench
         return new()
         {
             ["steps"] = steps,
-            ["pages that a frame had to wait for"] = waits.Count,  // a page is an image that contains many pictures
+            ["pages that a frame had to wait for"] = waits.Count,
             ["of"] = string.Join(", ", waits.Distinct()),  // the folders of these pages
         };
     }

@@ -177,6 +177,7 @@ sealed class TwoHomes : IDisposable
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
 
+        // A killed game loses its latest changes. So the game isn't killed in the last days, when all purchases are collected and counted.
         bool isKilled = !isCollectingPurchases && chance.Next(3) == 0;
         if (isKilled) Kill();
         else run.TellQuitting();

@@ -107,7 +107,7 @@ sealed class LevelGame : IDisposable
         Run.PlayUntil(() => load.IsDone);
         Grid = CoreContainer.LevelManager!.Grid;
         Grid.ShuffleManager.ShuffleStarted += () => Shuffles++;
-        Level.Won += () => MovesLeft = Level.MoveCount;
+        Level.Won += () => MovesLeft = Level.MoveCount;  // MoveCount goes down with each move
         WaitUntilSettled();
         if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, MaxSecondsToLesson);
     }

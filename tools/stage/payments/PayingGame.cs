@@ -159,8 +159,8 @@ sealed class PayingGame : IDisposable
         }
     }
 
-    /// <summary>Checks that the game has handled each payment completely. Call it after a purchase and before the next one.</summary>
-    /// <param name="isRecorded">Whether the game's list of purchases must contain these purchases.</param>
+    /// <summary>Checks that the game has handled each payment completely, and prepares the shop for the next purchase.</summary>
+    /// <param name="isRecorded">Whether the game's list of purchases must contain the paid purchases.</param>
     /// <returns>The numbers of payments, records and so on if they don't match. Null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)
     {
@@ -178,7 +178,7 @@ sealed class PayingGame : IDisposable
         int granted = GrantedCount;
         bool isCorrect = granted == paid && consumed == paid && recorded == expectedRecords && wronglyOpen == 0;
 
-        // Removes paid sales that the shop hasn't shown to the player yet. The next Buy() would take one of them instead of paying again.
+        // These sales are paid, but the player hasn't seen them yet. If one stayed here, the next Buy() would take it and pay nothing.
         MainContainer.PurchaseHandler!.UnseenSales.Clear();
         if (isCorrect) return null;
         return $"{paid} paid, {consumed} consumed, {granted} granted, {recorded} recorded, {wronglyOpen} open";
