@@ -200,7 +200,7 @@ sealed class TapEstimate(Grid grid)
         bool isNewHit = givesItemPerCell ? CountIfNotHitYet(piece, cell) : CountIfNotHitYet(piece);
         if (!isNewHit) return;
 
-        // The estimate assumes that all balls in a yarn basket have the colour of the first one.
+        // Whichever ball the tap takes out of a yarn basket, the estimate counts one in the colour of the first ball.
         if (piece is YarnBasket basket) Collect(ItemType.YarnItem, basket.BallColours.FirstOrDefault(), 1);
         else
         {

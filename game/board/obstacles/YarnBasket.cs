@@ -13,7 +13,7 @@ public sealed class YarnBasket : BigItem
     sealed record Ball(MatchType Colour, SceneObject Object);
 
     // Where the balls lie, from the bottom up, relative to the centre of the basket. They are measured in its picture of 256 by 256 pixels.
-    static readonly ImmutableArray<Vector3> positionsFromBottom =
+    static readonly ImmutableArray<Vector3> positionsBottomUp =
         [.. new (float X, float Y)[] { (60, 108), (128, 104), (196, 108), (128, 50), (68, 60), (188, 60) }
             .Select(pixel => new Vector3((pixel.X - 128) / 128, (128 - pixel.Y) / 128, 0))];
 
@@ -36,7 +36,7 @@ public sealed class YarnBasket : BigItem
     {
         base.Created();
         Content.Add(new Puppet("yarn-basket"));
-        Content.Add(new Puppet("yarn-basket-front") { Order = positionsFromBottom.Length + 1 });  // covers the lower part of the balls
+        Content.Add(new Puppet("yarn-basket-front") { Order = positionsBottomUp.Length + 1 });  // covers the lower part of the balls
     }
 
     /// <summary>Fills the basket with the balls that the level lists. A ball without a colour gets a random one.</summary>
@@ -47,9 +47,9 @@ public sealed class YarnBasket : BigItem
         {
             var colour = info.ContentColors[i];
             if (colour == MatchType.None) colour = Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
-            int place = i % positionsFromBottom.Length;  // if there are more balls than places, some lie over others
-            int order = positionsFromBottom.Length - place;  // the lower balls are in front of the upper ones
-            var ball = new SceneObject("ball", Content) { Position = positionsFromBottom[place], Scale = new(BallSize, BallSize, 1) };
+            int place = i % positionsBottomUp.Length;  // if there are more balls than places, some lie over others
+            int order = positionsBottomUp.Length - place;  // the lower balls are in front of the upper ones
+            var ball = new SceneObject("ball", Content) { Position = positionsBottomUp[place], Scale = new(BallSize, BallSize, 1) };
             ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.ColourName()}"), Order = order });
             balls.Add(new(colour, ball));
         }

@@ -45,7 +45,7 @@ sealed class LifeGiving
     /// <summary>Sends a gift and pays the player for it. If the server's reply is lost, the gift stays unpaid for now.</summary>
     async Task<ClanFailureResponse?> SendGiftAndPay(string teammate)
     {
-        ChangeUnpaidGifts(+1);  // if the player quits before the server replies, the game pays for the gift later
+        ChangeUnpaidGifts(+1);  // if the player quits before the server replies, the game can pay for the gift later
         var failure = await SaveAndSendGift(teammate);
         if (failure == null) PayForGifts(1);
 

@@ -66,7 +66,7 @@ sealed class StoryReader(Run run, bool readsAll)
     }
 
     /// <summary>Starts a random task that the player can pay for, or downloads the story's next day.</summary>
-    /// <returns>Whether something is left to do in the list.</returns>
+    /// <returns>Whether the player may still have something to do in the list.</returns>
     public bool ChooseTask(TaskListPopup list)
     {
         if (list is TaskInboxPopup { Tab: not InboxTabsState.TaskTab }) return false;
