@@ -15,8 +15,8 @@ static class OfferReports
 
     public static void PackageSold(Sale sale, SOModel model)
     {
-        // Two values stay as in earlier years, so that the figures stay comparable: isFirstPurchase is always false, and Adjust gets the
-        // price before the discount.
+        // Two values stay as in earlier years, so that the figures stay comparable: isFirstPurchase is always false, and Adjust's
+        // revenue event gets the price before the discount.
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);

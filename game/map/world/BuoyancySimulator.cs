@@ -49,25 +49,25 @@ public sealed class BuoyancySimulator : Component
         }
     }
 
-    float AdvanceLift() => Advance(ref heave, YPeriod, YAmplitude, startsUpOrDownAtRandom: true);
+    float AdvanceLift() => Advance(ref heave, YPeriod, YAmplitude, startsInRandomDirection: true);
 
     float AdvanceRoll() => Advance(ref roll, RotPeriod, RotAmplitude);
 
     float AdvancePitch()
     {
         var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
-        return Advance(ref pitch, pitchPeriod, RotAmplitude, startsUpOrDownAtRandom: true);
+        return Advance(ref pitch, pitchPeriod, RotAmplitude, startsInRandomDirection: true);
     }
 
     /// <summary>Lets the swing go on by one frame. When it has ended, a new random swing begins.</summary>
     /// <returns>The current height or angle of the swing.</returns>
-    float Advance(ref Swing swing, (float, float) periodRange, (float, float) amplitudeRange, bool startsUpOrDownAtRandom = false)
+    float Advance(ref Swing swing, (float, float) periodRange, (float, float) amplitudeRange, bool startsInRandomDirection = false)
     {
         if (swing.Time >= swing.Period)
         {
             float period = DrawFrom(periodRange);
             float amplitude = DrawFrom(amplitudeRange);
-            bool isReversed = startsUpOrDownAtRandom && Run.VisualRandom.Next(2) == 1;
+            bool isReversed = startsInRandomDirection && Run.VisualRandom.Next(2) == 1;
             swing = new(Time: 0, period, isReversed ? -amplitude : amplitude);
         }
         float value = MathF.Sin(swing.Time / swing.Period * MathF.Tau) * swing.Amplitude;

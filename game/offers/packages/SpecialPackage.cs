@@ -28,7 +28,7 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
         if (model != null) ShowOrExpire(model);
     }
 
-    /// <summary>Whether the offer may start now. In each session, only the first call can return true.</summary>
+    /// <summary>Whether the offer may start now. Each model is checked only once in a session, and later calls return false.</summary>
     public override bool Check()
     {
         if (!ABTestRepository.SpecialOfferActivision.IsOn) return false;

@@ -299,7 +299,7 @@ public sealed class SaveSystemManager : Component
         }
         AddMissingPaidGoodsFrom(oldGarden);  // the player keeps everything they have paid for, even if the account changes
         newAccount?.SaveAsCurrentAccount();
-        GoogleSignInPref.IsSignedIn = true;  // only signed-in players have a garden in the cloud
+        GoogleSignInPref.IsSignedIn = true;  // the player now uses the account of the cloud's garden
         ContinueHistoryOf(cloudGarden);  // lets the next upload replace the cloud's garden
         LastSyncedStamp = GardenStamp.Id;  // the garden is now the same here and in the cloud
         if (signOutAfterRestart) MustSignOutAfterRestart = true;
