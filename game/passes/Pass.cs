@@ -58,7 +58,10 @@ public abstract class Pass(string medal)
         var sockets = parts.AttemptSockets;
         sockets.Begun.Add(feature, OnLevelBegun);
         sockets.PlaqueMedals.Add(feature, MakePlaqueMedals);
-        sockets.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);  // the level's name only appears once the medals are explained
+
+        // The level's name only appears once the medals are explained. A level with a lesson of its own doesn't explain them.
+        sockets.NameWaitsForMedals.Add(feature, () => !IsTutorialDone && !parts.Level.tutorialShownInLevel);
+
         sockets.LoseNotices.Add(feature, MakeLossNotice);
         sockets.QuitLines.Add(feature, MakeLossNotice);
         sockets.GivenUp.Add(feature, CountLoss);

@@ -28,7 +28,7 @@ public sealed record PictureStretch(float LeftWidth, float TopHeight, float Righ
         panelArea.Bottom + (picture.DrawnArea.Bottom - PanelBottom) * endsScale);
 
     /// <summary>
-    /// Tells the renderer where the middle of the picture begins and ends. The renderer stretches the middle, but not the parts around it.
+    /// Tells the renderer where the middle of the picture begins and ends. The renderer stretches the middle, but not the corners.
     /// The result counts in pixels of the page, which is a large image with many pictures.
     /// </summary>
     internal SKLattice Lattice(Picture picture, StoredPicture stored)

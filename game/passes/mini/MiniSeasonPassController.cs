@@ -182,8 +182,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>
-    /// Whether this pass began while the clock was ahead, and the clock is right again. The player can then open another pass with the same
-    /// ticket.
+    /// Whether this pass began later than now: the clock was or is wrong. The player can then open another pass with the same ticket.
     /// </summary>
     bool HasBegunTooEarly => Stored.IsInFuture(PassStart);
 

@@ -235,7 +235,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         return true;
     }
 
-    /// <summary>The segment (a group of players) in which the player began. If they begin now, their present one is stored.</summary>
+    /// <summary>The segment (a group of players) in which the player began. If none is stored yet, their present one is stored.</summary>
     int GetStartSegment()
     {
         if (!StoredOffer.SegmentInitialized)

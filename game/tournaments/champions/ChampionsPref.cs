@@ -61,7 +61,7 @@ public static class ChampionsPref
         set => Stored.SetCount("tournament_current_pos", value);
     }
 
-    /// <summary>The number of the current block of four levels. <see cref="TournamentLevels"/> explains the blocks.</summary>
+    /// <summary>Counts the levels that can be difficult, from 1 to 5, again and again. See <see cref="TournamentLevels"/>.</summary>
     public static int CurrentHardTurn
     {
         get => Stored.Count("tournament_current_hard_level");

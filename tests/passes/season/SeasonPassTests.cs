@@ -374,6 +374,7 @@ public sealed class SeasonPassTests
             played.Start(level);
             played.Run.Play(2);
             Assert.Equal((hasLesson, !hasLesson), (played.Level.tutorialShownInLevel, Spotlight.Shown != null));
+            if (hasLesson) played.Until(() => played.Hand.Sees(LevelName.Of(level)));  // the name doesn't wait for the explanation
         }
     }
 
