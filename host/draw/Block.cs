@@ -31,6 +31,6 @@ public class Block : Component
     /// <summary>Whether a finger that touches something below can't drag the map behind it. True for each <see cref="Canvas"/>.</summary>
     public bool CoversMap { get; set; }
 
-    /// <summary>Whether things below are also sorted by distance from the camera. A <see cref="Canvas"/> is flat and doesn't need it.</summary>
+    /// <summary>Whether things below are also sorted by distance from the camera. A flat <see cref="Canvas"/> doesn't need it.</summary>
     public bool HasDepth { get; set; }
 }

@@ -42,8 +42,8 @@ public class BotTests
     }
 
     /// <summary>
-    /// In levels 3 and 4, the lessons also want a rocket and a pinwheel to be tapped while there are groups. In level 10, the trowel must be
-    /// used on a crate.
+    /// In levels 3 and 4, the lessons also want a rocket and a pinwheel to be tapped while there are groups. In level 10, the trowel must
+    /// be used on a crate.
     /// </summary>
     [Theory]
     [InlineData(1)]

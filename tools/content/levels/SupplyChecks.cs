@@ -112,7 +112,7 @@ static class SupplyChecks
             return piecesOnBoard.Sum(source => CountFrom(source.Name, source.Cell, wanted: piece));
         }
 
-        /// <summary>Returns how many tiles of this colour the board can have at the start. Tiles without a colour get a random one.</summary>
+        /// <summary>How many tiles of this colour the board can have at the start. Tiles without a colour get a random one.</summary>
         int CountTilesAtStart(int item)
         {
             var colour = CoreTypeHelper.ColourOfPlainTile((ItemType)item);

@@ -109,7 +109,7 @@ static class ContestActs
         run.Root.FindBelow<Table>()!.Show([.. lines]);
     }
 
-    /// <summary>The banner at the start of a level of the champions' contest. <c>--turn N</c>: it is the player's attempt number N.</summary>
+    /// <summary>The banner at the start of a level of the champions' contest. <c>--turn N</c>: the player's attempt number N.</summary>
     [Act("champions-banner", OpensDialog = false)]
     static void Banner(Run run, Options options)
     {
