@@ -138,7 +138,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
         int itemsAtServer = RocketTournamentPref.Score;
 
-        const int ItemsSentWhenJoining = 1;  // the game sends one item as soon as a player joins the race
+        const int ItemsSentWhenJoining = 1;  // a player who joins the race without any items starts with 1
         var prefs = run.Get<Prefs>();
         Expect("cups at the server", prefs.Int(WonCupsKey), cupsAtServer);
         Expect("items at the server", prefs.Int(WonItemsKey) + ItemsSentWhenJoining, itemsAtServer);

@@ -335,7 +335,7 @@ sealed class TwoHomes : IDisposable
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.DevTools, _ => erased = GardenNow);
         var signOut = Cloud.TryToSignOut();
 
-        // Sometimes the player quits at a random moment of the sign-out. The caller ends the game when this method returns.
+        // Sometimes the player quits at a random moment of the sign-out. PlayOneStart then ends the game.
         bool quitsEarly = chance.Next(4) == 0;
         if (quitsEarly) Wait(chance.NextDouble());
         else run.PlayUntil(() => IsRestarting || signOut.IsCompleted);

@@ -353,7 +353,7 @@ sealed class HostCommand : IDisposable
         run.Watch(AccountPopup.SignOut(), "signing out");
         run.PlayUntil(HasGameReacted, atMost: 10);
 
-        // If the server has a newer garden, the game asks which garden to keep before it signs out.
+        // If the server has a newer garden, the game may ask which garden to keep before it signs out.
         if (!IsRestarting(run) && TryAnswerWhichGarden(run)) run.PlayUntil(HasGameReacted, atMost: 10);
         if (!IsRestarting(run))
         {
