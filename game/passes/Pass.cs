@@ -58,10 +58,7 @@ public abstract class Pass(string medal)
         var sockets = parts.AttemptSockets;
         sockets.Begun.Add(feature, OnLevelBegun);
         sockets.PlaqueMedals.Add(feature, MakePlaqueMedals);
-
-        // The level's name only appears once the medals are explained. A level with a lesson of its own doesn't explain them.
-        sockets.NameWaitsForMedals.Add(feature, () => !IsTutorialDone && !parts.Level.tutorialShownInLevel);
-
+        sockets.NameWaitsForMedals.Add(feature, () => LevelMedalHint.IsDue(this, parts.Level));
         sockets.LoseNotices.Add(feature, MakeLossNotice);
         sockets.QuitLines.Add(feature, MakeLossNotice);
         sockets.GivenUp.Add(feature, CountLoss);

@@ -73,7 +73,7 @@ public sealed partial class Puppet
         return pose;
     }
 
-    /// <summary>Moves a bone to a position relative to the puppet's object. Animations that move this bone then end there.</summary>
+    /// <summary>Moves a bone to a position relative to the puppet's object.</summary>
     public void MoveBoneTo(string bone, Vector3 position)
     {
         int boneNumber = FindBone(bone);

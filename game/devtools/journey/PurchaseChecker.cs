@@ -130,8 +130,7 @@ public sealed class PurchaseChecker
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
         }
 
-        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
-        if (isClockRight) subscription.RememberCorrectDate(LocalTime.Now.Date);
+        subscription.OnGameEnd(LocalTime.Now.Date, isClockRight: clockIsAheadBy == TimeSpan.Zero);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

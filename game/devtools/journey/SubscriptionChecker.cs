@@ -32,8 +32,11 @@ sealed class SubscriptionChecker
         seenGiftDate = null;
     }
 
-    /// <summary>Called at the end of a run of the game if the clock is right. The game has then saved today's date.</summary>
-    public void RememberCorrectDate(DateTime today) => lastCorrectDate = today;
+    /// <summary>Called at the end of each run of the game. The game has saved the date by then.</summary>
+    public void OnGameEnd(DateTime savedDate, bool isClockRight)
+    {
+        if (isClockRight) lastCorrectDate = savedDate;
+    }
 
     /// <summary>
     /// Called when the simulated player has bought a subscription card. Calculates until which day the player's cards must last at least.

@@ -28,14 +28,16 @@ static class TimeCorrection
     {
         if (time > latest)
         {
-            var timesToRemember = RememberedTimesOf(name).Append(time);
-            StoreTimes(name, timesToRemember, laterThan: latest);  // earlier times aren't needed, because a later one is returned
+            Remember(name, time, latest);
             return latest;
         }
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // a time that was too late before, and has come by now
         if (rememberedTime == null) return time;
         return Math.Max(time, rememberedTime.Value);  // the stored time is later if it was set again meanwhile
     }
+
+    /// <summary>Adds a time to the remembered ones, and forgets those that have come already.</summary>
+    static void Remember(string name, long time, long now) => StoreTimes(name, RememberedTimesOf(name).Append(time), laterThan: now);
 
     static long[] RememberedTimesOf(string name) => RememberedTimesByName?.GetValueOrDefault(name) ?? [];
 

@@ -85,7 +85,7 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
             float remainingAngle = DegreesBetween(currentRotation, endRotation);
             float anglePerStep = component.Omega;
 
-            bool isThere = remainingAngle == 0;  // after StopRotation, the angle per step is 0 too
+            bool isThere = remainingAngle == 0;
             bool isLastStep = remainingAngle < anglePerStep;
             if (isThere || isLastStep)
             {

@@ -63,7 +63,7 @@ public sealed class MapItemController : Component
     /// <summary>Stores what the game needs to know about the item, if it isn't stored yet.</summary>
     static void CompleteSavedState(BaseMapItem item)
     {
-        // The tomato cart's state 1 must be stored as claimed, and some saves lack that.
+        // If the tomato cart shows state 1, the player must be able to choose this state again. Some saves lack that.
         string key = item.Config.SaveKeyName;
         if (key == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(key, 1);
 

@@ -11,12 +11,14 @@ sealed class LevelMedalHint(Pass pass, LevelManager level, string text) : Compon
 {
     const double IgnoreClicksSeconds = 1.5;
 
+    /// <summary>If the level has a lesson of its own, the medals are explained in the next level.</summary>
+    public static bool IsDue(Pass pass, LevelManager level) => !pass.IsTutorialDone && !level.tutorialShownInLevel;
+
     protected override void Started() => Begin(Explain());
 
     IEnumerator<Wait> Explain()
     {
-        // If the level has a lesson of its own, the medals are explained in the next level.
-        if (level.tutorialShownInLevel) yield break;
+        if (!IsDue(pass, level)) yield break;
 
         // Only one spotlight can be shown at a time.
         while (Spotlight.Shown != null) yield return Wait.Frame;

@@ -194,7 +194,7 @@ sealed partial class TeamClocks : IDisposable
     {
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
-        // Players can try to take the untaken hearts while the server is stopped. They learn after its restart whether they succeeded.
+        // While the server is stopped, the trial can't see which of the untaken hearts the players get. So it allows both cases.
         deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
         server.Dispose();
         server = null;
