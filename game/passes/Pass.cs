@@ -58,7 +58,10 @@ public abstract class Pass(string medal)
         var sockets = parts.AttemptSockets;
         sockets.Begun.Add(feature, OnLevelBegun);
         sockets.PlaqueMedals.Add(feature, MakePlaqueMedals);
+
+        // The level's name only appears once the medals are explained.
         sockets.NameWaitsForMedals.Add(feature, () => LevelMedalHint.IsDue(this, parts.Level));
+
         sockets.LoseNotices.Add(feature, MakeLossNotice);
         sockets.QuitLines.Add(feature, MakeLossNotice);
         sockets.GivenUp.Add(feature, CountLoss);

@@ -17,8 +17,8 @@ static class TimeCorrection
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
     /// <summary>
-    /// Corrects a stored time that is later than possible. If the clock is behind now, the stored time is right all the same. So the
-    /// original time is remembered, and counts again when the clock has reached it.
+    /// Replaces a stored time that is later than possible by the latest possible one. But perhaps the clock is wrong, and not the stored
+    /// time. So the stored time is remembered, and counts again when the clock has reached it.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, in ticks or seconds. Each name must always use the same unit.</param>

@@ -70,7 +70,7 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();
+            RememberTicket();  // with the gifts that were just taken
             Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
         }
         Pass.Period.End();

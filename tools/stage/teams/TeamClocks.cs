@@ -194,7 +194,7 @@ sealed partial class TeamClocks : IDisposable
     {
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
-        // While the server is stopped, the trial can't see which of the untaken hearts the players get. So it allows both cases.
+        // The trial records nothing until the server has started again. Hearts that players take until then are only perhaps taken.
         deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
         server.Dispose();
         server = null;
