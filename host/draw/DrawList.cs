@@ -44,8 +44,8 @@ sealed class DrawList(Run run, bool forTouch = false)
         var cameras = run.Get<Cameras>();
         if (!forTouch)
         {
-            // PERF: if the player can drag the view, draw with positions in the world. They stay the same during the drag, so the world
-            // needn't be drawn again. Touches need positions on the screen.
+            // PERF: with a view corner, everything in the list has positions in the world. They stay the same while the player drags the
+            // view, so the world needn't be drawn again. Touches need positions on the screen.
             DraggableCamera = cameras.DraggableCamera;
             ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
         }

@@ -334,6 +334,6 @@ public sealed partial class Puppet : Drawable
         string defaultNext = playback.Animation.NextAnimation;
         if (track.Waiting.Count == 0 && defaultNext.Length > 0)
             Start(track, NewPlayback(defaultNext, loop: null, playback.Track, delay: 0), endTime);
-        else End(playback);  // its last pose stays visible until another animation starts
+        else End(playback);  // its last pose stays visible until another animation starts, perhaps after a delay
     }
 }

@@ -57,8 +57,8 @@ sealed class AdiveryPlacement(Run run)
 
     public void OnRewarded()
     {
-        bool isTestVideo = lastOpenedAt == Now;  // videos in tests end at the moment when they open
-        bool isSameRewardAgain = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;  // no real video is so short
+        bool isTestVideo = lastOpenedAt == Now;  // videos in tests take no time
+        bool isSameRewardAgain = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;  // some adverts report a reward twice
         if (isSameRewardAgain) return;
 
         var watched = RemoveCurrent();

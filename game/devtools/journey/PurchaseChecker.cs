@@ -130,6 +130,7 @@ public sealed class PurchaseChecker
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
         }
 
+        // If the clock is wrong at the next purchase, the game counts the subscription's days from the date that it has saved now.
         subscription.OnGameEnd(LocalTime.Now.Date, isClockRight: clockIsAheadBy == TimeSpan.Zero);
     }
 

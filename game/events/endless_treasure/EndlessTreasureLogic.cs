@@ -67,19 +67,21 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.HasNeverVisitedMap = false;
     }
 
-    /// <summary>
-    /// Continues a period that ended too early because the clock was wrong. If the clock had been set back, the player went on with the
-    /// same cards in another period. The cards that they took there stay taken.
-    /// </summary>
+    /// <summary>Continues a period that ended too early because the clock was wrong.</summary>
     static void ContinuePeriodThatEndedTooEarly()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
         bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
-        if (!EndlessTreasurePrefs.Period.TryReopen()) return;
+        bool isContinued = EndlessTreasurePrefs.Period.TryReopen();
+        if (isContinued) KeepTakenCards(takenCards, wasClockSetBack);
+    }
 
-        // The stored values are now those of the continued period. The clock can have been set back in either of the two periods.
-        wasClockSetBack |= EndlessTreasurePrefs.WasClockSetBack;
-        if (wasClockSetBack) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
+    /// <summary>Called when an earlier period continues. Nobody gets the same cards twice by setting the clock back and forth.</summary>
+    static void KeepTakenCards(int takenCards, bool wasClockSetBack)
+    {
+        // The stored values are already those of the earlier period, in which the clock can have been set back too.
+        bool sharesCards = wasClockSetBack || EndlessTreasurePrefs.WasClockSetBack;
+        if (sharesCards) EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
     /// <summary>

@@ -225,10 +225,10 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool TryToStoreServerOffer()
     {
         var serverOffer = DataModel;
+
+        // The progress is needed first, because it contains the player's segment, and each segment has other cards.
         if (!IsServerOfferStored) PrepareProgress();
         PersistentDataModel.History.Remove(serverOffer.Key);  // the history only keeps earlier offers
-
-        // The player gets the cards for the segment (a group of players) in which they began.
         int startSegment = GetStartSegment();
         if (!HasAllCards(serverOffer, [startSegment])) return false;
         StoreTimesAndCards();

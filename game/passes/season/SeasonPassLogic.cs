@@ -70,12 +70,18 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();  // with the gifts that were just taken
-            Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
+            UseUpTicket();
         }
         Pass.Period.End();
         ResetAfterSeason();
         return wasSeen;
+    }
+
+    /// <summary>The next season needs a new ticket. This one is remembered, in case a wrong clock has ended the season.</summary>
+    static void UseUpTicket()
+    {
+        RememberTicket();
+        Pass.Tickets.MarkAsUsed(SeasonStart);
     }
 
     static void ReportFinishOnce()

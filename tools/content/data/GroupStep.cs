@@ -18,7 +18,7 @@ sealed class GroupStep : IBuildStep
 
     public void Build(BuildContext context)
     {
-        // The names of the sections that a group's configuration can have. The game knows no others.
+        // In A/B tests, some groups of players get another configuration. It can only have these sections.
         var replaceableConfigs = Entries(context.ReadJson(ReplaceableConfigs)?["abTestableConfigs"]);
         string[] knownSections = KnownSections(replaceableConfigs.Select(key => $"{key}"));
 

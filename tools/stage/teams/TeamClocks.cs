@@ -193,12 +193,17 @@ sealed partial class TeamClocks : IDisposable
     void StopServer()
     {
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
-
-        // The trial records nothing until the server has started again. Hearts that players take until then are only perhaps taken.
-        deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
-        server.Dispose();
+        RecordUntakenHearts();
+        server!.Dispose();
         server = null;
     }
+
+    /// <summary>
+    /// Records each heart that no player has taken yet as "perhaps took". A player can still get it without the server's knowledge: the
+    /// request gets no answer, the server starts again from a backup without this heart, and the game then assumes that it was taken.
+    /// </summary>
+    void RecordUntakenHearts() =>
+        deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
 
     void StartGame(Player player)
     {
