@@ -42,13 +42,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermostGroup = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        if (!forTouch)
-        {
-            // PERF: with a view corner, everything in the list has positions in the world. They stay the same while the player drags the
-            // view, so the world needn't be drawn again. Touches need positions on the screen.
-            DraggableCamera = cameras.DraggableCamera;
-            ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
-        }
+        if (!forTouch) UseWorldPositions(cameras.DraggableCamera);
         foreach (var top in run.Root.Children)
         {
             if (!top.Active) continue;
@@ -58,6 +52,16 @@ sealed class DrawList(Run run, bool forTouch = false)
             AddTree(top, Matrix4x4.Identity, alpha: 1, UsualPixelsPerUnit, outermostGroup);
         }
         return outermostGroup;
+    }
+
+    /// <summary>
+    /// If there is a camera that the player can drag, the list gets positions in the world instead of positions on the screen. PERF: they
+    /// stay the same during the drag, so the world needn't be drawn again.
+    /// </summary>
+    void UseWorldPositions(Camera? draggableCamera)
+    {
+        DraggableCamera = draggableCamera;
+        ViewCorner = draggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
     }
 
     /// <summary>

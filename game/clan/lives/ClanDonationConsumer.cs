@@ -95,7 +95,7 @@ sealed class ClanDonationConsumer
         bool wasCollectingMeanwhile = wasCollectRequestRunning || startedCollections != startedCollectionsBefore;
         if (wasCollectingMeanwhile) return null;  // the fetched list may still contain the collected hearts
 
-        // If a collection is still pending, the server's reply to it was lost.
+        // No request to collect hearts is running now. So if a collection is still pending, the server's reply to it was lost.
         if (PendingCollection is { } collection) FinishPendingCollection(WasSuccessful(collection));
 
         // A server that was restored from a backup offers hearts again that the player has already collected.

@@ -122,16 +122,16 @@ public sealed class PurchaseChecker
         // Some features only notice a corrected clock when the game starts again, so the purchases are checked in the next run.
         if (wasClockCorrectedSinceStart) return;
 
-        string? fault = FindFault();
-        if (fault != null)
-        {
-            string allPayments = string.Join("; ", payments);
-            throw new InvalidOperationException(
-                $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
-        }
-
-        // If the clock is wrong at the next purchase, the game counts the subscription's days from the date that it has saved now.
+        ThrowIfWrong();
         subscription.OnGameEnd(LocalTime.Now.Date, isClockRight: clockIsAheadBy == TimeSpan.Zero);
+    }
+
+    void ThrowIfWrong()
+    {
+        string? fault = FindFault();
+        if (fault == null) return;
+        string allPayments = string.Join("; ", payments);
+        throw new InvalidOperationException($"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
     }
 
     /// <returns>A description of the first fault, or null.</returns>

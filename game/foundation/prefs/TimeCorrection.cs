@@ -33,7 +33,7 @@ static class TimeCorrection
         }
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);  // a time that was too late before, and has come by now
         if (rememberedTime == null) return time;
-        return Math.Max(time, rememberedTime.Value);  // the stored time is later if it was set again meanwhile
+        return Math.Max(time, rememberedTime.Value);  // the stored time may have been set again since
     }
 
     /// <summary>Adds a time to the remembered ones, and forgets those that have come already.</summary>

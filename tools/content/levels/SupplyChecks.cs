@@ -68,7 +68,7 @@ static class SupplyChecks
             var firstFill = level.SpawnItemTileInfos;
             var refills = level.RuntimeSpawnItem.Count > 0 ? level.RuntimeSpawnItem : firstFill;
 
-            // The level's list is only for spawners without a list of their own.
+            // Some spawners have a list of their own. All others use the refills.
             var lists = level.CellDatas
                 .Where(cell => cell is { IsCellExist: true, IsSpawnPoint: true })
                 .Select(cell => cell is { HasCustomSpawData: true, SpawnData.Count: > 0 } ? cell.SpawnData : refills)
