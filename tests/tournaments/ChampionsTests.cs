@@ -539,6 +539,19 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void PlayerWhoWinsNoPrizeIsToldWhoDoes()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 10);
+        game.OpenMap();
+        game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
+        game.Tap(LocalizationTerms.General.Utils.Claim);
+        game.Run.Play(3);
+        Assert.Equal((false, true), (ChampionsPref.IsUserAddedToTournament, game.Hand.Sees(LocalizationTerms.Contest.Champions.Rule4)));
+    }
+
+    [Fact]
     public void FailedTableShowsAnErrorUntilARetrySucceeds()
     {
         using var game = new ContestGame();

@@ -183,8 +183,10 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
             ShowErrorIfAny();
             return;
         }
-        // Open the presents before closing this dialog, or another waiting dialog would open first.
-        Present.ShowAll(result.Presents, onAllShown: ShowErrorIfAny);
+        // Open the next dialog before closing this one, or another waiting dialog would open first.
+        bool hasWonNothing = result.Presents.Count == 0 && result.ErrorMessage == null;
+        if (hasWonNothing) PurchaseFeedback.ShowFailure(LocalizationTerms.Contest.Champions.Rule4);  // "…the top hundred win prizes."
+        else Present.ShowAll(result.Presents, onAllShown: ShowErrorIfAny);
         CloseNow();
 
         // There may be both presents and an error: if the server refuses the prize, the player still gets the gifts for collected medals.
