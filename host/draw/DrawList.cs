@@ -42,7 +42,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermostGroup = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        if (!forTouch) UseWorldPositions(cameras.DraggableCamera);
+        if (!forTouch) UseWorldPositions(cameras.DraggableCamera);  // touches need positions on the screen
         foreach (var top in run.Root.Children)
         {
             if (!top.Active) continue;

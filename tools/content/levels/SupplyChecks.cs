@@ -75,8 +75,8 @@ static class SupplyChecks
                 .ToList();
 
             // If nothing from a spawner's list can fall in at the moment, the game drops a plain tile from the first-fill list.
-            bool canAllAlwaysDrop = lists.TrueForAll(list => list.Exists(CanAlwaysFall));
-            if (!canAllAlwaysDrop) lists.Add(firstFill.FindAll(CoreTypeHelper.IsSpwnTypeSolidColor));
+            bool canEachListAlwaysDropSomething = lists.TrueForAll(list => list.Exists(CanAlwaysFall));
+            if (!canEachListAlwaysDropSomething) lists.Add(firstFill.FindAll(CoreTypeHelper.IsSpwnTypeSolidColor));
             return lists.SelectMany(list => list);
         }
 
