@@ -38,6 +38,16 @@ public sealed class MiniPassTests : IDisposable
         week.Run.Play(.2);
     }
 
+    void FinishLessons()
+    {
+        for (int i = 0; i < 60 && !MiniSeasonPassPref.IsMetaTutorialDone; i++)
+        {
+            week.Run.Play(.5);
+            if (Spotlight.Shown is { } light) week.Hand.TapAt(light.PlaceToClick);
+            else week.Hand.TryTap("go on");
+        }
+    }
+
     [Fact]
     public void MiniPassStartsAtLevel55WithItsIntroAndItsLessonsOnce()
     {
@@ -48,12 +58,7 @@ public sealed class MiniPassTests : IDisposable
         week.WaitFor<MiniSeasonPassIntroPopup>();
         int coins = Stock.CurrentCoin;
         week.Tap("go on");
-        for (int i = 0; i < 60 && !MiniSeasonPassPref.IsMetaTutorialDone; i++)
-        {
-            week.Run.Play(.5);
-            if (Spotlight.Shown is { } light) week.Hand.TapAt(light.PlaceToClick);
-            else week.Hand.TryTap("go on");
-        }
+        FinishLessons();
         Assert.Equal((true, coins + Steps[0].freeCardModel.Rewards().Coins()), (MiniSeasonPassPref.IsMetaTutorialDone, Stock.CurrentCoin));
 
         week.Start(day: 1, level: 55);
@@ -85,6 +90,19 @@ public sealed class MiniPassTests : IDisposable
         week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
         week.WaitFor<TaskInboxPopup>().CloseSelf();
         week.WaitFor<MiniSeasonPassIntroPopup>();
+    }
+
+    [Fact]
+    public void DialogThatWaitsDuringTheIntroOpensAfterThePass()
+    {
+        week.Start(day: 0, level: 55);
+        week.WaitFor<MiniSeasonPassIntroPopup>();
+        MainContainer.PopupManager.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        week.Tap("go on");
+        Assert.IsType<MiniSeasonPassMainPopup>(Assert.Single(week.Run.Root.FindAllBelow<BasePopup>()));
+        FinishLessons();
+        Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top).CloseSelf();
+        week.WaitFor<TaskInboxPopup>();
     }
 
     [Theory]

@@ -25,5 +25,6 @@ public sealed class MiniSeasonPassIntroPopup : BasePopup
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         Button(LocalizationTerms.General.Utils.Start, CloseSelf).AtLeast(340).Named("go on")).Wide(940);
 
-    protected override void OnClosing() => OnClose += MiniSeasonPassMainPopup.Open;
+    // The pass opens before any dialogs that already wait, for example an offer. They would otherwise open behind it.
+    protected override void OnClosing() => MainContainer.PopupManager.RequestPopupForced(MiniSeasonPassMainPopup.Open);
 }

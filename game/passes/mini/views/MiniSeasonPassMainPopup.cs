@@ -87,7 +87,12 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.MovePlayerMarkerTo(bar.ShownPlace.Step));
         IsUpdatingUi = false;
         if (MiniSeasonPassPref.IsMetaTutorialDone) yield break;
-        yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));
+
+        // Dialogs that wait, for example an offer, don't interrupt the tutorial when the player closes the box of the first gift.
+        var popups = MainContainer.PopupManager;
+        popups.PausePopupQueue();
+        try { yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift)); }
+        finally { popups.ResumePopupQueue(); }
     }
 
     void LetHostessCheer()
