@@ -105,6 +105,19 @@ public sealed class MiniPassTests : IDisposable
         week.WaitFor<TaskInboxPopup>();
     }
 
+    [Fact]
+    public void WeekThatEndsDuringTheLessonsLetsOneWaitingDialogOpen()
+    {
+        week.Start(day: 0, level: 55);
+        week.WaitFor<MiniSeasonPassIntroPopup>();
+        week.Tap("go on");
+        week.Until("a lesson is shown", () => Spotlight.Shown != null);
+        for (int i = 0; i < 2; i++) MainContainer.PopupManager.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        week.Run.Clock.Shift(TimeSpan.FromDays(7));
+        week.Until("the pass is closed", () => PassWeek.Top is not MiniSeasonPassMainPopup);
+        Assert.IsType<TaskInboxPopup>(Assert.Single(week.Run.Root.FindAllBelow<BasePopup>()));
+    }
+
     [Theory]
     [InlineData(4, 3, 4, 5, 2, 0)]
     [InlineData(12, 0, 12, 13, 0, 1)]

@@ -99,17 +99,39 @@ public class PopupTests
     }
 
     [Fact]
-    public void PausedQueueContinuesWhenItIsResumed()
+    public void PausedQueueContinuesWithTheNextCloseAfterItIsResumed()
     {
         using var stage = new Stage();
         stage.Show("A");
+        stage.Show("over A");
         stage.Popups.PausePopupQueue();
         stage.Popups.RequestPopup(() => stage.Show("B"));
         stage.Popups.RemoveLastDialog();
         stage.Popups.RequestPopup(() => stage.Show("C"));
-        Assert.Equal("", stage.Open);
         stage.Popups.ResumePopupQueue();
+        Assert.Equal("A", stage.Open);
+        stage.Popups.RemoveLastDialog();
         Assert.Equal("B", stage.Open);
+    }
+
+    [Fact]
+    public void DialogThatPausedTheQueueUntilItsEndIsFollowedByOneRequest()
+    {
+        using var stage = new Stage();
+        stage.Show("A").Begin(PauseQueue());
+        foreach (string words in new[] { "B", "C" }) stage.Popups.RequestPopup(() => stage.Show(words));
+        stage.Popups.RemoveLastDialog();
+        Assert.Equal("B", stage.Open);
+        stage.Popups.RemoveLastDialog();
+        stage.Popups.RequestPopup(() => stage.Show("D"));
+        Assert.Equal(("C", 0), (stage.Open, stage.Map.EmptyQueueCalls));
+
+        IEnumerator<Wait> PauseQueue()
+        {
+            stage.Popups.PausePopupQueue();
+            try { yield return Wait.Until(() => false); }
+            finally { stage.Popups.ResumePopupQueue(); }
+        }
     }
 
     [Fact]
