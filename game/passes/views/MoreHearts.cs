@@ -42,11 +42,13 @@ sealed class MoreHearts(int addedHearts, Action? onFinished) : Component
         {
             MainContainer.PopupManager.RemoveAllDialogs();
 
-            // The player can't tap the map's buttons during the animation.
+            // The player can't tap the map's buttons during the animation, and the back key doesn't ask whether to quit the game.
+            MainContainer.PopupManager.IncreaseBackLocker();
             var tapBlocker = new SceneObject("tap blocker", Object);
             tapBlocker.Add(new Shade { Colour = default });
             yield return Wait.For(SendHearts());
             tapBlocker.Destroy();
+            MainContainer.PopupManager.DecreaseBackLocker();
 
             // Wait if a dialog has opened during the animation, or if a scene has begun.
             yield return Wait.Until(() =>

@@ -163,7 +163,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void TapForThePassDoesNotReachTheMapWhileNewHeartsFly()
+    public void InputForThePassDoesNotReachTheMapWhileNewHeartsFly()
     {
         using var map = InSeason(ticket: true);
         OpenPass(map);
@@ -172,10 +172,11 @@ public sealed class SeasonPassTests
         GoOnUntil(map, "the pass makes room for the hearts", () => Top == null);
         map.Run.Play(1);
         map.Hand.TapAt(closeButton);
+        map.Hand.Key(EditKey.Back);
         Assert.Null(Top);
         map.Until("the pass is back", () => Top is SeasonPassMainPopup);
         map.Run.Play(.5);
-        map.Hand.Tap("close");
+        map.Hand.Key(EditKey.Back);
         map.Run.Play(1);
         map.Hand.Tap("icon-settings");
     }
