@@ -6,11 +6,11 @@ namespace Wemble.Tests.Content;
 
 public class ScoreTests
 {
-    static Score Read(string part, out string mistakes)
+    static Score Read(string part, out string mistakes, string playerOptions = "")
     {
         string text = $"""
             tune t key=G4 mode=mahur tempo=60 steps=2 bar=4
-              player p string
+              player p string {playerOptions}
               section a bars=2
                 p {part}
               form a a
@@ -45,5 +45,12 @@ public class ScoreTests
     {
         Read(part, out string mistakes);
         Assert.Contains(expected, mistakes);
+    }
+
+    [Fact]
+    public void PlayerCannotBeBrighterThanASound()
+    {
+        Read("1 2 . .", out string mistakes, "bright=1.4");
+        Assert.Contains("bright=1.4 can't be: write 0 to 1", mistakes);
     }
 }

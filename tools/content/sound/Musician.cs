@@ -43,7 +43,7 @@ sealed record Musician(string Name, Voice Voice)
         {
             RingSeconds = line.NumberOption("length", context, otherwise: DefaultRingSeconds, min: 0, max: 60),
             StopDelay = line.Option("stop") == null ? null : line.NumberOption("stop", context, otherwise: 0, min: 0, max: 60),
-            Brightness = line.NumberOption("bright", context, otherwise: .5, min: 0, max: 4),
+            Brightness = line.NumberOption("bright", context, otherwise: .5, min: 0, max: 1),
             Gain = line.NumberOption("gain", context, otherwise: 0, min: -60, max: 24),
             Pan = line.NumberOption("pan", context, otherwise: 0, min: -1, max: 1),
             Reverb = line.NumberOption("room", context, otherwise: 0, min: 0, max: 2),
