@@ -356,7 +356,9 @@ public sealed class MiniPassTests : IDisposable
         week.WaitFor<MiniSeasonPassClaimPopup>();
         int coins = Stock.CurrentCoin;
         Assert.Contains(new RewardItem(Rocket, all.AmountOf(Rocket)), MiniSeasonPassPref.NotClaimedRewards);
+        MainContainer.PopupManager.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         week.Tap("close");
+        Assert.IsType<GiftUnpackerPopup>(Assert.Single(week.Run.Root.FindAllBelow<BasePopup>()));  // the other dialog still waits
         week.TakeGift();
         Assert.Equal(coins + all.Coins(), Stock.CurrentCoin);
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);

@@ -207,8 +207,9 @@ public sealed class OfferChainTests : IDisposable
         week.WaitFor<ProgressiveOfferPreActivePopup>();
         week.Run.Clock.Shift(TimeSpan.FromHours(5));
         week.Run.Play(.1);
+        MainContainer.PopupManager.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         week.Tap("accept");
-        week.WaitFor<ProgressiveOfferActivePopup>();
+        Assert.IsType<ProgressiveOfferActivePopup>(Assert.Single(week.Run.Root.FindAllBelow<BasePopup>()));  // the other dialog still waits
     }
 
     [Fact]

@@ -99,6 +99,19 @@ public class PopupTests
     }
 
     [Fact]
+    public void RequestWaitsWhenADialogBelowTheTopOneCloses()
+    {
+        using var stage = new Stage();
+        var first = stage.Show("A");
+        stage.Popups.RequestPopup(() => stage.Show("C"));
+        stage.Show("B");
+        stage.Popups.RemoveDialog(first);
+        Assert.Equal("B", stage.Open);
+        stage.Popups.RemoveLastDialog();
+        Assert.Equal("C", stage.Open);
+    }
+
+    [Fact]
     public void PausedQueueContinuesWithTheNextCloseAfterItIsResumed()
     {
         using var stage = new Stage();

@@ -152,7 +152,10 @@ public sealed class PopupManager : Component
     /// <summary>Closes the top dialog without animation.</summary>
     public void RemoveLastDialog() => RemoveDialog(Top);
 
-    /// <summary>Closes a dialog without animation, even if it isn't on top, and opens the next requested one.</summary>
+    /// <summary>
+    /// Closes a dialog without animation. If it was on top, the next requested dialog opens. Otherwise that one waits until the top dialog
+    /// closes.
+    /// </summary>
     public void RemoveDialog(BasePopup? popup)
     {
         if (popup == null || !dialogs.Contains(popup)) return;
@@ -164,7 +167,8 @@ public sealed class PopupManager : Component
         scene?.OnDialogOpenedOrClosed(hasOpened: false);
         OnDialogStateUpdated(dialogs.Count);
         OnDialogClosed();
-        if (wasTop) Top?.OnTopPanelRemoved();
+        if (!wasTop) return;
+        Top?.OnTopPanelRemoved();
         ShowNextRequested();
     }
 

@@ -21,9 +21,10 @@ public sealed class MiniSeasonPassClaimPopup : BasePopup
         Button(gifts.Count > 0 ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(340)
             .Named("go on")).Wide(gifts.Count > 5 ? 1280 : 940);
 
-    protected override void OnClosing() => OnClose += () =>
+    // The gifts open before any dialogs that already wait, for example an offer.
+    protected override void OnClosing() => MainContainer.PopupManager.RequestPopupForced(() =>
     {
         var debt = MainContainer.MiniSeasonPassContainer.Controller.ClaimLeftovers();
         if (!debt.IsEmpty) GiftUnpackerPopup.Show(debt);
-    };
+    });
 }

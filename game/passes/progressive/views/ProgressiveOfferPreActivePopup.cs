@@ -41,7 +41,7 @@ public sealed class ProgressiveOfferPreActivePopup : BasePopup
     void AcceptClicked()
     {
         if (!HasBegun) return;
-        OnClose += ProgressiveOfferActivePopup.Open;
+        MainContainer.PopupManager.RequestPopupForced(ProgressiveOfferActivePopup.Open);  // before any dialogs that already wait
         CloseSelf();
     }
 }
