@@ -170,6 +170,24 @@ public class PopupTests
     }
 
     [Fact]
+    public void TapOnADialogThatHasJustOpenedBuysNothing()
+    {
+        using var stage = new Stage();
+        int bought = 0;
+        stage.Show("first");
+        stage.Popups.RequestPopup(() => stage.Show("Buy").Tapped = () => bought++);
+        stage.Run.Play(seconds: .5);
+        var place = stage.Hand.PlaceOf("first");
+        stage.Popups.RemoveLastDialog();  // opens the next one in the same place
+        stage.Run.Play(seconds: .2);
+        stage.Hand.TapAt(place);
+        Assert.Equal(0, bought);
+        stage.Run.Play(seconds: .2);
+        stage.Hand.TapAt(place);
+        Assert.Equal(1, bought);
+    }
+
+    [Fact]
     public void AClosingDialogTakesNoMoreTaps()
     {
         using var stage = new Stage();
