@@ -188,6 +188,21 @@ public class PopupTests
     }
 
     [Fact]
+    public void DialogThatWasHiddenJustAfterItOpenedCanBeTappedLater()
+    {
+        using var stage = new Stage();
+        int taps = 0;
+        var note = stage.Show("Buy");
+        note.Tapped = () => taps++;
+        stage.Run.Play(seconds: .1);
+        note.HideSelf();
+        stage.Run.Play(seconds: .5);
+        note.ShowSelf();
+        stage.Hand.Tap("Buy");
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
     public void AClosingDialogTakesNoMoreTaps()
     {
         using var stage = new Stage();

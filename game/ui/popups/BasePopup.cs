@@ -42,7 +42,9 @@ public abstract class BasePopup : View
         this.manager = manager;
         MiniTweenController = DialogMotion.AddTo(this);
         OnCreated();
-        Object.Later(SecondsWithoutTaps, AddTapBlocker("opening").Destroy);
+
+        // Later() would do nothing if the dialog were hidden at that moment. The dialog could then never be tapped again.
+        Object.Sequence().At(SecondsWithoutTaps, AddTapBlocker("opening").Destroy);
     }
 
     /// <summary>Covers the dialog with something invisible that takes all taps.</summary>
