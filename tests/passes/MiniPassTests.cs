@@ -116,6 +116,7 @@ public sealed class MiniPassTests : IDisposable
         var popups = MainContainer.PopupManager;
         for (int i = 0; i < 2; i++) popups.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
         popups.RemoveDialog(Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top));
+        week.Run.Step();
         Assert.IsType<TaskInboxPopup>(Assert.Single(week.Run.Root.FindAllBelow<BasePopup>()));
     }
 

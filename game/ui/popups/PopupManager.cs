@@ -12,9 +12,6 @@ public sealed class PopupManager : Component
     CoinBalance? coinBalance;
     bool isQueuePaused;
 
-    /// <summary>Whether a dialog is being destroyed. <see cref="RemoveDialog"/> then opens the next one itself.</summary>
-    bool isDestroyingDialog;
-
     /// <summary>The back key works only while this is 0.</summary>
     int backLockCount;
 
@@ -151,7 +148,6 @@ public sealed class PopupManager : Component
     public void ResumePopupQueue()
     {
         isQueuePaused = false;
-        if (isDestroyingDialog) return;
         if (dialogs.Count == 0 && mustRequestsWait) ShowNextRequested();  // the last dialog has closed during the pause
     }
 
@@ -165,9 +161,7 @@ public sealed class PopupManager : Component
         bool wasTop = popup == Top;
         dialogs.Remove(popup);
         popup.OnClosed();
-        isDestroyingDialog = true;
-        popup.Object.Destroy();  // stops the dialog's routines, which may resume the queue
-        isDestroyingDialog = false;
+        popup.Object.Destroy();
         Run.Note($"Removed dialog: {popup.GetType().Name}");
         scene?.OnDialogOpenedOrClosed(hasOpened: false);
         OnDialogStateUpdated(dialogs.Count);
