@@ -105,6 +105,21 @@ public sealed class MiniPassTests : IDisposable
         week.WaitFor<TaskInboxPopup>();
     }
 
+    /// <summary>The map removes the pass's screen when the pass ends, even during the lessons.</summary>
+    [Fact]
+    public void WaitingDialogsOpenOneByOneAfterInterruptedLessons()
+    {
+        week.Start(day: 0, level: 55);
+        week.WaitFor<MiniSeasonPassIntroPopup>();
+        week.Tap("go on");
+        week.Until("the lessons have begun", () => Spotlight.Shown != null);
+        var popups = MainContainer.PopupManager;
+        for (int i = 0; i < 2; i++) popups.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        popups.RemoveDialog(Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top));
+        week.Run.Step();
+        Assert.IsType<TaskInboxPopup>(Assert.Single(week.Run.Root.FindAllBelow<BasePopup>()));
+    }
+
     [Theory]
     [InlineData(4, 3, 4, 5, 2, 0)]
     [InlineData(12, 0, 12, 13, 0, 1)]
