@@ -274,7 +274,7 @@ public class OlderItemTests
         EventMapItemPrefs.IsTutorialShown = true;
         map.Hand.Tap("decorate");
         map.Run.Step();
-        map.Hand.Tap("icon-settings");  // the icons are still sliding out
+        MapScene.Popups.ShowDialog<SettingPopup2>(SettingPopup2.Path);  // before the signs appear
         map.Run.Play(1);
         bool HasSign() => Items.GetItem(Cart)!.Object.FindAllBelow<Sprite>().Any(sprite => sprite.Object.Name == "change");
         Assert.Equal((true, false), (Top is SettingPopup2, HasSign()));

@@ -112,39 +112,17 @@ public class PopupTests
     }
 
     [Fact]
-    public void PausedQueueContinuesWithTheNextCloseAfterItIsResumed()
+    public void PausedQueueContinuesWhenItIsResumed()
     {
         using var stage = new Stage();
         stage.Show("A");
-        stage.Show("over A");
         stage.Popups.PausePopupQueue();
         stage.Popups.RequestPopup(() => stage.Show("B"));
         stage.Popups.RemoveLastDialog();
         stage.Popups.RequestPopup(() => stage.Show("C"));
+        Assert.Equal("", stage.Open);
         stage.Popups.ResumePopupQueue();
-        Assert.Equal("A", stage.Open);
-        stage.Popups.RemoveLastDialog();
         Assert.Equal("B", stage.Open);
-    }
-
-    [Fact]
-    public void DialogThatPausedTheQueueUntilItsEndIsFollowedByOneRequest()
-    {
-        using var stage = new Stage();
-        stage.Show("A").Begin(PauseQueue());
-        foreach (string words in new[] { "B", "C" }) stage.Popups.RequestPopup(() => stage.Show(words));
-        stage.Popups.RemoveLastDialog();
-        Assert.Equal("B", stage.Open);
-        stage.Popups.RemoveLastDialog();
-        stage.Popups.RequestPopup(() => stage.Show("D"));
-        Assert.Equal(("C", 0), (stage.Open, stage.Map.EmptyQueueCalls));
-
-        IEnumerator<Wait> PauseQueue()
-        {
-            stage.Popups.PausePopupQueue();
-            try { yield return Wait.Until(() => false); }
-            finally { stage.Popups.ResumePopupQueue(); }
-        }
     }
 
     [Fact]
@@ -202,6 +180,39 @@ public class PopupTests
         Assert.Throws<ArgumentException>(() => stage.Popups.ShowDialog<Note>("popups/nowhere"));
         stage.Popups.RequestPopup(() => stage.Show("A"));
         Assert.Equal("A", stage.Open);
+    }
+
+    [Fact]
+    public void TapOnADialogThatHasJustOpenedBuysNothing()
+    {
+        using var stage = new Stage();
+        int bought = 0;
+        stage.Show("first");
+        stage.Popups.RequestPopup(() => stage.Show("Buy").Tapped = () => bought++);
+        stage.Run.Play(seconds: .5);
+        var place = stage.Hand.PlaceOf("first");
+        stage.Popups.RemoveLastDialog();  // opens the next one in the same place
+        stage.Run.Play(seconds: .2);
+        stage.Hand.TapAt(place);
+        Assert.Equal(0, bought);
+        stage.Run.Play(seconds: .2);
+        stage.Hand.TapAt(place);
+        Assert.Equal(1, bought);
+    }
+
+    [Fact]
+    public void DialogThatWasHiddenJustAfterItOpenedCanBeTappedLater()
+    {
+        using var stage = new Stage();
+        int taps = 0;
+        var note = stage.Show("Buy");
+        note.Tapped = () => taps++;
+        stage.Run.Play(seconds: .1);
+        note.HideSelf();
+        stage.Run.Play(seconds: .5);
+        note.ShowSelf();
+        stage.Hand.Tap("Buy");
+        Assert.Equal(1, taps);
     }
 
     [Fact]

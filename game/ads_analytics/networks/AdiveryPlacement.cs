@@ -58,7 +58,7 @@ sealed class AdiveryPlacement(Run run)
     public void OnRewarded()
     {
         bool isTestVideo = lastOpenedAt == Now;  // videos in tests take no time
-        bool isSameRewardAgain = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;  // some adverts report a reward twice
+        bool isSameRewardAgain = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;  // the network may report a reward twice
         if (isSameRewardAgain) return;
 
         var watched = RemoveCurrent();

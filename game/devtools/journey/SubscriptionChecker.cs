@@ -32,7 +32,7 @@ sealed class SubscriptionChecker
         seenGiftDate = null;
     }
 
-    /// <summary>Called at the end of each run of the game. The game has saved the date by then.</summary>
+    /// <summary>Called at the end of a run of the game. The game has saved the date by then.</summary>
     public void OnGameEnd(DateTime savedDate, bool isClockRight)
     {
         if (isClockRight) lastCorrectDate = savedDate;

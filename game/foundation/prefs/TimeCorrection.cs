@@ -36,8 +36,8 @@ static class TimeCorrection
         return Math.Max(time, rememberedTime.Value);  // the stored time may have been set again since
     }
 
-    /// <summary>Adds a time to the remembered ones, and forgets those that have come already.</summary>
-    static void Remember(string name, long time, long now) => StoreTimes(name, RememberedTimesOf(name).Append(time), laterThan: now);
+    /// <summary>Adds a time to the remembered ones, and forgets those up to <paramref name="latest"/>.</summary>
+    static void Remember(string name, long time, long latest) => StoreTimes(name, RememberedTimesOf(name).Append(time), laterThan: latest);
 
     static long[] RememberedTimesOf(string name) => RememberedTimesByName?.GetValueOrDefault(name) ?? [];
 

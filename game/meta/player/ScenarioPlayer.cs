@@ -161,7 +161,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();  // puts the animals back in their original places
         Playing = request.Task;
         StepIndex = request.FirstStep;
-        MapItemPrefs.ForgetLastSavedState();  // it belongs to an earlier scene
+        MapItemPrefs.ForgetLastSavedState();  // it was saved before this scene
         ResumeRecord.TaskStarted(request.Task.Id);
         ResumeRecord.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);

@@ -6,6 +6,9 @@ namespace Wemble.Ui;
 /// </summary>
 public abstract class BasePopup : View
 {
+    /// <summary>How long a new dialog ignores taps, because the player may have meant them for what was there before.</summary>
+    const double SecondsWithoutTaps = .3;
+
     PopupManager? manager;
 
     /// <summary>Covers the dialog while it closes, so that nothing in it can be tapped.</summary>
@@ -22,8 +25,7 @@ public abstract class BasePopup : View
         {
             if (value == IsClosing) return;
             tapBlocker?.Destroy();
-            tapBlocker = value ? new SceneObject("closing", Object) : null;
-            tapBlocker?.Add(new Shade { Colour = default });
+            tapBlocker = value ? AddTapBlocker("closing") : null;
         }
     }
 
@@ -40,6 +42,17 @@ public abstract class BasePopup : View
         this.manager = manager;
         MiniTweenController = DialogMotion.AddTo(this);
         OnCreated();
+
+        // Later() would do nothing if the dialog were hidden at that moment. The dialog could then never be tapped again.
+        Object.Sequence().At(SecondsWithoutTaps, AddTapBlocker("opening").Destroy);
+    }
+
+    /// <summary>Covers the dialog with something invisible that takes all taps.</summary>
+    SceneObject AddTapBlocker(string name)
+    {
+        var blocker = new SceneObject(name, Object);
+        blocker.Add(new Shade { Colour = default });
+        return blocker;
     }
 
     /// <summary>Called inside ShowDialog, before the caller sets the dialog's properties.</summary>

@@ -143,11 +143,13 @@ public sealed class PopupManager : Component
         Run.Note(logText);
     }
 
-    /// <summary>Waiting requests stay in the queue when a dialog closes. Resume the queue before the last dialog closes.</summary>
     public void PausePopupQueue() => isQueuePaused = true;
 
-    /// <summary>Opens nothing at once. The next request is called when a dialog closes.</summary>
-    public void ResumePopupQueue() => isQueuePaused = false;
+    public void ResumePopupQueue()
+    {
+        isQueuePaused = false;
+        if (dialogs.Count == 0 && mustRequestsWait) ShowNextRequested();  // the last dialog has closed during the pause
+    }
 
     /// <summary>Closes the top dialog without animation.</summary>
     public void RemoveLastDialog() => RemoveDialog(Top);

@@ -91,9 +91,11 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         // Dialogs that wait, for example an offer, don't interrupt the tutorial when the player closes the box of the first gift.
         var popups = MainContainer.PopupManager;
         popups.PausePopupQueue();
-        try { yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift)); }
-        finally { popups.ResumePopupQueue(); }
+        yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));
+        popups.ResumePopupQueue();
     }
+
+    protected override void Destroyed() => MainContainer.PopupManager?.ResumePopupQueue();  // if the pass has ended during the tutorial
 
     void LetHostessCheer()
     {
