@@ -539,6 +539,27 @@ public sealed class ChampionsTests
     }
 
     [Fact]
+    public void SeveralPresentsOpenBeforeADialogThatWaits()
+    {
+        using var game = new ContestGame();
+        game.OpenMap();
+        MainContainer.PopupManager.RemoveAllDialogs();
+        Present.ShowAll([.. new[] { 10, 20 }.SelectMany(coins => Present.CreateAndSave("test", [new(RewardType.Coin, coins)]))]);
+        MainContainer.PopupManager.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        foreach (var next in new[] { typeof(GiftUnpackerPopup), typeof(TaskInboxPopup) })
+        {
+            var gift = MainContainer.PopupManager.Top!;
+            game.Run.PlayUntil(() =>
+            {
+                if (!gift.IsGone) game.Hand.TryTap("go on");
+                return gift.IsGone;
+            });
+            game.Run.Step();
+            Assert.IsType(next, Assert.Single(game.Run.Root.FindAllBelow<BasePopup>()));
+        }
+    }
+
+    [Fact]
     public void PlayerWhoWinsNoPrizeIsToldWhoDoes()
     {
         using var game = new ContestGame();

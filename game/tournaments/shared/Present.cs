@@ -16,8 +16,10 @@ public sealed record Present(Debt Rewards, string Box)
             onAllShown?.Invoke();
             return;
         }
-        var dialog = GiftUnpackerPopup.Show(presents[0].Rewards, skin: presents[0].Box);
-        dialog.OnExit(() => ShowAll([.. presents.Skip(1)], onAllShown));
+        GiftUnpackerPopup.Show(presents[0].Rewards, RequestNext, skin: presents[0].Box);
+
+        // The next present opens before any dialogs that already wait.
+        void RequestNext() => MainContainer.PopupManager.RequestPopupForced(() => ShowAll([.. presents.Skip(1)], onAllShown));
     }
 
     /// <summary>Saves the rewards as won, so that they can't get lost before the player unpacks them.</summary>
