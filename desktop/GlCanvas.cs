@@ -14,7 +14,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     /// </summary>
     const int KeepUnusedMilliseconds = 3000;
 
-    /// <summary>PERF: by how many bytes the textures with letters grow. The default is twice as much.</summary>
+    /// <summary>PERF: the size of each texture for letters. The default size takes more memory.</summary>
     const int GlyphTextureBytes = 2 << 20;
 
     /// <summary>A software driver has no more queues than this.</summary>
@@ -106,8 +106,8 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     }
 
     /// <summary>
-    /// Makes the memory of drawn layers available for the next ones. With a software driver, this waits until everything is drawn.
-    /// Otherwise the driver would use another queue for each flush, see <see cref="FreeTexturesOfSoftwareDriver"/>.
+    /// Makes the memory of drawn layers available for the next ones. With a software driver, this waits until everything is drawn. Without
+    /// the wait, such a driver would use another queue for each flush, and each queue keeps its textures.
     /// </summary>
     public void FreeLayers() => context.Flush(submit: IsSlow, synchronous: IsSlow);
 

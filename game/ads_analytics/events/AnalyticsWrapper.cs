@@ -11,7 +11,7 @@ public static class AnalyticsWrapper
 
     public static void AdEvent(AdAction action, AdKind adType, string sdkName, string placement, long duration)
     {
-        FirebaseAnalytics.AdReward();
+        FirebaseAnalytics.AdReward();  // for every action, not only for rewards
         ReportAd(action, adType, sdkName, placement, ("duration", duration));
     }
 

@@ -13,8 +13,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     readonly List<SceneObject> shownObjects = [];
 
     /// <summary>
-    /// The steps that haven't ended. Usually there is at most one. When the player selects a tool, the next step begins before the last one
-    /// has ended, and the locks and highlights of both apply.
+    /// The steps that haven't ended. Usually there is at most one. When the player selects a tool, the next step begins before the previous
+    /// one has ended, and the locks of both apply.
     /// </summary>
     readonly List<CoreTutorialStep> activeSteps = [];
 
@@ -97,7 +97,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         if (!IsLessonDue) return;
         // The player may have selected a tool already. During the lesson it couldn't be put back.
         if (Grid.SelectedTool != null) Grid.SelectTool(null);
-        Level.tutorialShownInLevel = true;
+        Level.tutorialShownInLevel = true;  // until the last step has ended
         LessonReports.LessonStarted(Level.CurrentLevelData);
         ShowCurrentStep();
     }
@@ -129,9 +129,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         else LetToolBeUsedAnywhere();
     }
 
-    /// <summary>
-    /// Called if the lesson has no step that says where to use the tool. Lessons can come from a server, and one may end too early.
-    /// </summary>
+    /// <summary>Unlocks all cells, because no further step says where to use the tool.</summary>
     void LetToolBeUsedAnywhere() => Level.IsTutorialLockCells = false;
 
     /// <summary>Removes the lesson when the level is won or lost. The last move may have begun another step just before.</summary>

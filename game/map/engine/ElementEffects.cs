@@ -153,11 +153,8 @@ public sealed class EngineSpawnEffectService(MapWorld world)
             Run.Current.Note($"Couldn't find {elementName} on EngineSpawnEffectRepository");
             return;
         }
-        var sceneObject = FindSceneObject(elementName);
-        if (sceneObject == null) return;
+        var sceneObject = World.Get<EngineComponent>(elementName).HostEngineContainer?.Object;
+        if (sceneObject == null) return;  // the element isn't shown now
         PlaySpawnAnimation?.Invoke(sceneObject, Repository.GetConfigFromFeatureRepository(elementName));
     }
-
-    /// <returns>The object that shows the element on the map. Null if the element isn't shown now.</returns>
-    SceneObject? FindSceneObject(string elementName) => World.Get<EngineComponent>(elementName).HostEngineContainer?.Object;
 }

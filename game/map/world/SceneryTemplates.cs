@@ -140,9 +140,6 @@ static class SceneryTemplates
             float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
             new ThingFigure(o, cloud).Item.Add(new Drift(phase));
         }
-        AddFadeAnimation(o, MistFadeSeconds);
+        o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });  // fades the mist in and out
     }
-
-    /// <summary>Lets the object fade in when it appears, and fade out when it disappears.</summary>
-    static void AddFadeAnimation(SceneObject o, double seconds) => o.Add(new HostEngineContainer { FadeSeconds = seconds });
 }

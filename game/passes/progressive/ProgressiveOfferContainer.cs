@@ -246,17 +246,10 @@ public sealed class ProgressiveOfferContainer(Run run)
         return StoredOffer.StartSegmentID;
     }
 
-    /// <summary>Removes an offer from the history, and returns the player's progress in it if there is any.</summary>
-    ProgressiveOfferPersistentData? TakeFromHistory(string offerKey)
-    {
-        PersistentDataModel.History.Remove(offerKey, out var progress);
-        return progress;
-    }
-
     /// <summary>The player begins the server's offer from zero. If they have already played it this week, they keep the progress.</summary>
     void PrepareProgress()
     {
-        var earlierProgress = TakeFromHistory(DataModel.Key);
+        var earlierProgress = PersistentDataModel.History.GetValueOrDefault(DataModel.Key);
         PutStoredOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

@@ -98,17 +98,15 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
-                if (!isStale[ViewIndex(x, y)]) continue;
-                RememberDrawnCommands(x, y);
+                int index = ViewIndex(x, y);
+                if (!isStale[index]) continue;
+                drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];  // the wanted commands are now the drawn ones
                 drawnCells++;
             }
         }
         Array.Clear(isStale);
         return drawnCells * Cells.Side * Cells.Side;
     }
-
-    /// <summary>Stores a hash of the commands that were drawn in a cell.</summary>
-    void RememberDrawnCommands(int x, int y) => drawnHashes[SurfaceIndex(x, y)] = wantedHashes[ViewIndex(x, y)];
 
     List<SKRectI> JoinStaleCells(CachedSurface? alsoStaleOn)
     {

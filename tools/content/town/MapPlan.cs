@@ -59,6 +59,9 @@ sealed class MapPlan
 
     public IEnumerable<int> AreaNumbers => Areas.Select(area => area[0]).Distinct().Order();
 
+    /// <summary>Whether a thing has an element of its own. Scenery and mist are parts of their area.</summary>
+    public bool HasOwnElement(PlanThing thing) => !Scenery.Contains(thing.Name) && !thing.IsMist;
+
     /// <returns>The area to which a place belongs. 0 for the land behind the garden's old walls.</returns>
     public int AreaAt(double x, double y) => Array.Find(Areas, area => x >= area[1] && y >= area[2] && x < area[3] && y < area[4])?[0] ?? 0;
 

@@ -75,9 +75,8 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
         {
-            // Scenery and mist aren't elements of the map, so the check of the elements doesn't find their missing pictures.
-            bool isElement = !plan.Scenery.Contains(thing.Name) && !thing.IsMist;
-            if (!isElement && art.Picture(thing.File) == null)
+            // The check of the elements finds all other missing pictures.
+            if (!plan.HasOwnElement(thing) && art.Picture(thing.File) == null)
                 yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))
                 yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";

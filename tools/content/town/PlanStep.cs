@@ -80,7 +80,7 @@ sealed class PlanStep : IBuildStep
     static void AddThings(MapElements maps, MapPlan plan)
     {
         // AddArea has already added the scenery and the mist, as parts of their area.
-        var lines = plan.Things.Where(line => !plan.Scenery.Contains(line.Name) && !line.IsMist);
+        var lines = plan.Things.Where(plan.HasOwnElement);
         foreach (var linesWithSameName in lines.GroupBy(line => line.Name))
         {
             string name = linesWithSameName.Key;

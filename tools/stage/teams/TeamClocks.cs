@@ -158,9 +158,6 @@ sealed partial class TeamClocks : IDisposable
             create temp trigger took after delete on main.team_lives begin
                 insert into deeds select device, 'took', old.bucket || old.donor from players where id = old.player;
             end;
-            -- StopServer reads the hearts that no player has taken yet.
-            create temp view untaken_hearts as
-                select device, bucket || donor as heart from main.team_lives join main.players on players.id = player;
             create temp trigger founded after insert on main.teams begin
                 insert into deeds select device, 'founded', '' from players where id = new.founder;
             end
@@ -202,8 +199,8 @@ sealed partial class TeamClocks : IDisposable
     /// Records each heart that no player has taken yet as "perhaps took". A player can still get it without the server's knowledge: the
     /// request gets no answer, the server starts again from a backup without this heart, and the game then assumes that it was taken.
     /// </summary>
-    void RecordUntakenHearts() =>
-        deeds.AddRange(server!.InTransaction(db => db.All<Deed>($"select device, 'perhaps took', heart from untaken_hearts")));
+    void RecordUntakenHearts() => deeds.AddRange(server!.InTransaction(db =>
+        db.All<Deed>($"select device, 'perhaps took', bucket || donor from team_lives join players on players.id = player")));
 
     void StartGame(Player player)
     {
