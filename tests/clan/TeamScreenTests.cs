@@ -253,6 +253,17 @@ public class TeamScreenTests
         Assert.Equal(["C", "A"], Bubbles());
     }
     [Fact]
+    public void AcceptedPlayerAppearsInTheListOfMembers()
+    {
+        using var game = new TeamGame();
+        Assert.Null(game.Await(Client.Teams.CreateTeam(new("1,1", "Birds", "", 33, IsPrivate: true))));
+        game.PassMinutes(4 * 60);
+        game.Open();
+        game.Tap("tab-team", "tab-chat", "accept", "tab-team");
+        Assert.Equal(2, ShownMembers.Count);
+    }
+
+    [Fact]
     public void NewLeaderIsShownAfterARefresh()
     {
         using var game = new TeamGame();
