@@ -12,6 +12,8 @@ namespace Wemble.Tests.Clan;
 public class TeamScreenTests
 {
     static ClanTabState Tab => Assert.IsType<ClanGamePopup>(Top).CurrentTab;
+    static IReadOnlyList<ClanRowContent> ShownMembers =>
+        Assert.IsType<ClanGamePopup>(Top).Page<MyTeamTab>()!.Object.FindBelow<RowList<ClanRowContent>>()!.Items;
     static int Dialogs => MainContainer.PopupManager.Object.FindAllBelow<BasePopup>().Count();
 
     [Fact]
@@ -249,5 +251,29 @@ public class TeamScreenTests
         Client.Models.Chat = [hello with { ID = "A" }, hello with { ID = "B", Type = "SeasonPass" }, hello with { ID = "C" }];
         game.Run.Play(.1);
         Assert.Equal(["C", "A"], Bubbles());
+    }
+    [Fact]
+    public void AcceptedPlayerAppearsInTheListOfMembers()
+    {
+        using var game = new TeamGame();
+        Assert.Null(game.Await(Client.Teams.CreateTeam(new("1,1", "Birds", "", 33, IsPrivate: true))));
+        game.PassMinutes(4 * 60);
+        game.Open();
+        game.Tap("tab-team", "tab-chat", "accept", "tab-team");
+        Assert.Equal(2, ShownMembers.Count);
+    }
+
+    [Fact]
+    public void NewLeaderIsShownAfterARefresh()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        game.Open();
+        game.Tap("tab-team");
+        game.World.InTransaction(db => db.Run($"update teams set owner = {long.Parse(Client.Models.Me.ID)} where id = 1"));
+        game.Tap("refresh");
+        Assert.True(ShownMembers.Single(member => member.IsLeader).IsOwn);
+        game.Tap("edit");
+        Assert.IsType<EditTeamPopup>(Top);
     }
 }

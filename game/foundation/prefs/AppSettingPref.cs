@@ -21,7 +21,7 @@ public static class AppSettingPref
     public static bool GetMusic() => Prefs.Int(MusicKey, 1) != 0;
     public static void SetMusic(bool isOn)
     {
-        PlayerPrefHelper.SetBool(MusicKey, isOn);
+        Stored.Set(MusicKey, isOn);
         ApplySoundSettings();
     }
 
@@ -30,7 +30,7 @@ public static class AppSettingPref
     public static bool GetSFX() => Prefs.Int(SoundKey, 1) != 0;
     public static void SetSFX(bool isOn)
     {
-        PlayerPrefHelper.SetBool(SoundKey, isOn);
+        Stored.Set(SoundKey, isOn);
         ApplySoundSettings();
     }
 

@@ -13,22 +13,23 @@ public class SettingTests
     }
 
     [Fact]
-    public void LanguageAndSwitchesStayAfterARestart()
+    public void LanguageAndSwitchesStayAfterTheGameWasKilled()
     {
         using var folder = new TempFolder();
         using (var map = new MapScene(data: folder))
         {
             OpenSettings(map);
-            map.Hand.Tap("sound");
-            map.Hand.Tap("music");
             map.Hand.Tap("language");
             map.Run.Play(.5);
             map.Hand.Tap("English");
             map.Run.Play(.5);
             Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
             Assert.True(map.Hand.Sees("Level 1"));
+            map.Hand.Tap("sound");
+            map.Hand.Tap("music");
+            map.Run.Play(.5);
             Assert.False(map.Run.Get<Sounds>().On);
-            map.Run.Get<Prefs>().FlushNow();
+            map.Run.Get<Prefs>().CloseWithoutSaving();  // the game is killed
         }
         using (var map = new MapScene(data: folder))
         {

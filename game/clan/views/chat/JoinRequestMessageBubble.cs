@@ -28,7 +28,7 @@ sealed class JoinRequestMessageBubble(Message message, Action refreshChat) : Cha
     void RefreshChatAndTeam()
     {
         refreshChat();
-        Run.Watch(Client.Teams.RefreshMyTeam(), "counting the members");
+        Object.FindAbove<ClanGamePopup>()?.Page<MyTeamTab>()?.Refresh();
     }
 
     void Answer(Func<string, Task<ClanFailureResponse?>> send, Action done) =>

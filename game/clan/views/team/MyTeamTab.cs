@@ -6,20 +6,21 @@ namespace Wemble.Clan;
 /// <summary>Lists the members of the player's team. The leader can remove members and edit the team.</summary>
 sealed class MyTeamTab : View
 {
-    readonly Team team;
     readonly ClanContentRefresher refresher;
+    Team team;
+    bool isLeader;
 
     public MyTeamTab(Team team)
     {
         this.team = team;
-        refresher = ClanContentRefresher.Started(() => Client.Teams.RefreshTeamMembers(team));
+        refresher = ClanContentRefresher.Started(FetchTeamAndMembers);
     }
 
     static ClanController Client => ClanController.Current;
 
     protected override Component Build()
     {
-        bool isLeader = Client.Models.IsLeader;
+        isLeader = Client.Models.IsLeader;
         float height = isLeader ? 82 : 108;  // the leader has two buttons below the banner
         return ClanParts.Page(
             Column(8, ClanList.MembersHead(refresher), ClanList.Make(refresher, () => team.Members, RowContentOf)),
@@ -27,6 +28,23 @@ sealed class MyTeamTab : View
             ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.About, ClanAboutMyTeamPopup.Open).High(height).Named("about"),
             isLeader ? ClanParts.SideButton(LocalizationTerms.Clan.Tabs.MyTeam.Edit, Edit, ButtonLook.Gold).High(height)
                 .Named("edit") : null);
+    }
+
+    /// <summary>Shows or hides the button for editing when the team has got another leader.</summary>
+    protected override void Frame()
+    {
+        if (isLeader != Client.Models.IsLeader) Rebuild();
+    }
+
+    public void Refresh() => refresher.TryRefreshContent();
+
+    async Task<ClanFailureResponse?> FetchTeamAndMembers()
+    {
+        // The team comes first, because the rows of the members show who leads it.
+        var failure = await Client.Teams.RefreshMyTeam();
+        if (failure != null) return failure;
+        team = Client.Models.MyTeam ?? team;
+        return await Client.Teams.RefreshTeamMembers(team);
     }
 
     void Edit() => ClanPopup.Show<EditTeamPopup>(EditTeamPopup.Path).Team = Client.Models.MyTeam ?? team;
@@ -45,7 +63,6 @@ sealed class MyTeamTab : View
     {
         // Refresh the list in any case: if the request has failed, the member may be gone nevertheless.
         await ClanErrorUtilities.TrySend(() => Client.Teams.KickUserFromTeam(member.ID));
-        refresher.TryRefreshContent();
-        await Client.Teams.RefreshMyTeam();  // for the number of members on the banner
+        Refresh();
     }
 }
