@@ -42,7 +42,13 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermostGroup = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        if (!forTouch) UseWorldPositions(cameras.DraggableCamera);  // touches need positions on the screen
+        if (!forTouch)
+        {
+            // PERF: when the player drags the view, only ViewCorner changes. The repainter then moves what is already drawn, and doesn't
+            // draw it again.
+            DraggableCamera = cameras.DraggableCamera;
+            ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
+        }
         foreach (var top in run.Root.Children)
         {
             if (!top.Active) continue;
@@ -52,16 +58,6 @@ sealed class DrawList(Run run, bool forTouch = false)
             AddTree(top, Matrix4x4.Identity, alpha: 1, UsualPixelsPerUnit, outermostGroup);
         }
         return outermostGroup;
-    }
-
-    /// <summary>
-    /// If there is a camera that the player can drag, the list gets positions in the world instead of positions on the screen. PERF: they
-    /// stay the same during the drag, so the world needn't be drawn again.
-    /// </summary>
-    void UseWorldPositions(Camera? draggableCamera)
-    {
-        DraggableCamera = draggableCamera;
-        ViewCorner = draggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
     }
 
     /// <summary>

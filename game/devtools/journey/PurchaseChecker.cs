@@ -112,26 +112,22 @@ public sealed class PurchaseChecker
         subscription.CountNewGift();
     }
 
-    /// <summary>
-    /// Called at the end of a run of the game. Throws an exception if the simulated player has got less or more than they have paid for.
-    /// </summary>
+    /// <summary>Throws an exception if the simulated player has got less or more than they have paid for.</summary>
     public void Check()
     {
         CountNewGifts();
-
-        // Some features only notice a corrected clock when the game starts again, so the purchases are checked in the next run.
         if (wasClockCorrectedSinceStart) return;
 
-        ThrowIfWrong();
-        subscription.OnGameEnd(LocalTime.Now.Date, isClockRight: clockIsAheadBy == TimeSpan.Zero);
-    }
-
-    void ThrowIfWrong()
-    {
         string? fault = FindFault();
-        if (fault == null) return;
-        string allPayments = string.Join("; ", payments);
-        throw new InvalidOperationException($"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
+        if (fault != null)
+        {
+            string allPayments = string.Join("; ", payments);
+            throw new InvalidOperationException(
+                $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
+        }
+
+        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
+        if (isClockRight) subscription.RememberCorrectDate(LocalTime.Now.Date);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

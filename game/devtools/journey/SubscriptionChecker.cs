@@ -32,11 +32,7 @@ sealed class SubscriptionChecker
         seenGiftDate = null;
     }
 
-    /// <summary>Called at the end of a run of the game. The game has saved the date by then.</summary>
-    public void OnGameEnd(DateTime savedDate, bool isClockRight)
-    {
-        if (isClockRight) lastCorrectDate = savedDate;
-    }
+    public void RememberCorrectDate(DateTime today) => lastCorrectDate = today;
 
     /// <summary>
     /// Called when the simulated player has bought a subscription card. Calculates until which day the player's cards must last at least.

@@ -228,7 +228,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         // The progress is needed first, because it contains the player's segment, and each segment has other cards.
         if (!IsServerOfferStored) PrepareProgress();
-        PersistentDataModel.History.Remove(serverOffer.Key);  // its progress is in StoredOffer now
+        PersistentDataModel.History.Remove(serverOffer.Key);  // the progress that counts is in StoredOffer
         int startSegment = GetStartSegment();
         if (!HasAllCards(serverOffer, [startSegment])) return false;
         StoreTimesAndCards();

@@ -42,9 +42,13 @@ public abstract class BasePopup : View
         this.manager = manager;
         MiniTweenController = DialogMotion.AddTo(this);
         OnCreated();
+        IgnoreFirstTaps();
+    }
 
-        // Later() would do nothing if the dialog were hidden at that moment. The dialog could then never be tapped again.
-        Object.Sequence().At(SecondsWithoutTaps, AddTapBlocker("opening").Destroy);
+    void IgnoreFirstTaps()
+    {
+        var tapBlocker = AddTapBlocker("opening");
+        Object.Sequence().At(SecondsWithoutTaps, tapBlocker.Destroy);  // also if the dialog is hidden at that moment
     }
 
     /// <summary>Covers the dialog with something invisible that takes all taps.</summary>

@@ -75,7 +75,7 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
         {
-            // The check of the elements finds all other missing pictures.
+            // Scenery and mist have no elements of their own, so the check of the elements doesn't find their missing pictures.
             if (!plan.HasOwnElement(thing) && art.Picture(thing.File) == null)
                 yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))
