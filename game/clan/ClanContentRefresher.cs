@@ -5,6 +5,9 @@ namespace Wemble.Clan;
 /// <param name="changed">Called when a request begins, and when it ends.</param>
 sealed class ClanContentRefresher(Func<Task<ClanFailureResponse?>> refresh, Action? changed = null)
 {
+    /// <summary>Whether something has changed on the server since the running request was sent.</summary>
+    bool isOutdated;
+
     public bool IsRefreshing { get; private set; }
 
     /// <summary>The failure of the last request. Null if it has succeeded.</summary>
@@ -23,11 +26,29 @@ sealed class ClanContentRefresher(Func<Task<ClanFailureResponse?>> refresh, Acti
         if (!IsRefreshing) Run.Current.Watch(Refresh(), "refreshing a list of the teams");
     }
 
+    /// <summary>
+    /// Call it after the player has changed something on the server. If a request is already running, another one follows, because the
+    /// reply may lack the change.
+    /// </summary>
+    public void RefreshAfterChange()
+    {
+        isOutdated = IsRefreshing;
+        TryRefreshContent();
+    }
+
     async Task Refresh()
     {
         IsRefreshing = true;
         changed?.Invoke();
-        try { Error = await refresh(); }
+        try
+        {
+            do
+            {
+                isOutdated = false;
+                Error = await refresh();
+            }
+            while (isOutdated);
+        }
         finally { IsRefreshing = false; }
         changed?.Invoke();
     }

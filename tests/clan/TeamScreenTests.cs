@@ -252,6 +252,7 @@ public class TeamScreenTests
         game.Run.Play(.1);
         Assert.Equal(["C", "A"], Bubbles());
     }
+
     [Fact]
     public void AcceptedPlayerAppearsInTheListOfMembers()
     {
@@ -259,8 +260,24 @@ public class TeamScreenTests
         Assert.Null(game.Await(Client.Teams.CreateTeam(new("1,1", "Birds", "", 33, IsPrivate: true))));
         game.PassMinutes(4 * 60);
         game.Open();
-        game.Tap("tab-team", "tab-chat", "accept", "tab-team");
+        game.Tap("tab-team");
+        game.World.Faults.Add(new($"team/{Client.Models.MyTeam!.ID}/members") { BytesPerSecond = 100, Times = 1 });
+        game.Tap("refresh", "tab-chat", "accept", "tab-team");  // the refresh still runs when the player is accepted
+        game.Run.Play(10);
         Assert.Equal(2, ShownMembers.Count);
+    }
+
+    [Fact]
+    public void RemovedMemberNoLongerSeesTheTeamAfterARefresh()
+    {
+        using var game = new TeamGame();
+        game.Join();
+        game.Open();
+        game.Tap("tab-team");
+        game.World.InTransaction(db => db.Run($"delete from team_seats where person = {long.Parse(Client.Models.Me.ID)}"));
+        game.Tap("refresh");
+        game.Run.Play(1);
+        Assert.Equal((1, false), (Dialogs, Assert.IsType<ClanGamePopup>(Top).Tabs.Contains(ClanTabState.MyTeamTab)));
     }
 
     [Fact]

@@ -20,7 +20,7 @@ sealed class ChatTab(Team team) : View
 
     protected override Component Build()
     {
-        list = ChatList.Make(refresher.TryRefreshContent).Size(ClanParts.MainWidth, ListHeight - 2 * Theme.Inner);
+        list = ChatList.Make(refresher.RefreshAfterChange).Size(ClanParts.MainWidth, ListHeight - 2 * Theme.Inner);
         input = Field(ClanParts.MainWidth - 86 - 200 - 2 * Theme.Inner, "", LocalizationTerms.Clan.Chat.Placeholder, _ => Send())
             .Named("message");
         input.MaxLetters = MaxMessageLength;
@@ -40,7 +40,7 @@ sealed class ChatTab(Team team) : View
     void ShowNewest()
     {
         list.GoToEnd();
-        refresher.TryRefreshContent();
+        refresher.RefreshAfterChange();
     }
 
     void Send()
@@ -61,7 +61,7 @@ sealed class ChatTab(Team team) : View
             return;
         }
         ClanErrorUtilities.ShowAnimatedError(failure, input);
-        if (failure.IsOutcomeUnknown) refresher.TryRefreshContent();  // the message may have arrived, and only the reply was lost
+        if (failure.IsOutcomeUnknown) refresher.RefreshAfterChange();  // the message may have arrived, and only the reply was lost
     }
 
     /// <summary>Puts a message back into the empty input field if it couldn't be sent, or if the player hadn't finished it.</summary>

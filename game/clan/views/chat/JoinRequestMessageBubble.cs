@@ -28,7 +28,7 @@ sealed class JoinRequestMessageBubble(Message message, Action refreshChat) : Cha
     void RefreshChatAndTeam()
     {
         refreshChat();
-        Object.FindAbove<ClanGamePopup>()?.Page<MyTeamTab>()?.Refresh();
+        Object.FindAbove<ClanGamePopup>()?.Page<MyTeamTab>()?.RefreshAfterChange();
     }
 
     void Answer(Func<string, Task<ClanFailureResponse?>> send, Action done) =>

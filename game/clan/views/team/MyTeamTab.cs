@@ -36,14 +36,21 @@ sealed class MyTeamTab : View
         if (isLeader != Client.Models.IsLeader) Rebuild();
     }
 
-    public void Refresh() => refresher.TryRefreshContent();
+    /// <summary>Called after the leader has removed or accepted a member.</summary>
+    public void RefreshAfterChange() => refresher.RefreshAfterChange();
 
     async Task<ClanFailureResponse?> FetchTeamAndMembers()
     {
         // The team comes first, because the rows of the members show who leads it.
         var failure = await Client.Teams.RefreshMyTeam();
         if (failure != null) return failure;
-        team = Client.Models.MyTeam ?? team;
+        if (Client.Models.MyTeam is not { } currentTeam)
+        {
+            // The leader has removed the player. The dialog opens again, with the tabs for players without a team.
+            if (!IsGone) ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup();
+            return null;
+        }
+        team = currentTeam;
         return await Client.Teams.RefreshTeamMembers(team);
     }
 
@@ -63,6 +70,6 @@ sealed class MyTeamTab : View
     {
         // Refresh the list in any case: if the request has failed, the member may be gone nevertheless.
         await ClanErrorUtilities.TrySend(() => Client.Teams.KickUserFromTeam(member.ID));
-        Refresh();
+        RefreshAfterChange();
     }
 }
