@@ -112,10 +112,14 @@ public sealed class PurchaseChecker
         subscription.CountNewGift();
     }
 
-    /// <summary>Throws an exception if the simulated player has got less or more than they have paid for.</summary>
+    /// <summary>
+    /// Called at the end of a run of the game. Throws an exception if the simulated player has got less or more than they have paid for.
+    /// </summary>
     public void Check()
     {
         CountNewGifts();
+
+        // Some features only notice a corrected clock when the game starts again, so the purchases are checked in the next run.
         if (wasClockCorrectedSinceStart) return;
 
         string? fault = FindFault();
@@ -126,8 +130,7 @@ public sealed class PurchaseChecker
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
         }
 
-        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
-        if (isClockRight) subscription.RememberCorrectDate(LocalTime.Now.Date);
+        subscription.OnCheckPassed(LocalTime.Now.Date, isClockRight: clockIsAheadBy == TimeSpan.Zero);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

@@ -32,7 +32,11 @@ sealed class SubscriptionChecker
         seenGiftDate = null;
     }
 
-    public void RememberCorrectDate(DateTime today) => lastCorrectDate = today;
+    /// <summary>Called at the end of a run of the game. The game has saved today's date by then.</summary>
+    public void OnCheckPassed(DateTime today, bool isClockRight)
+    {
+        if (isClockRight) lastCorrectDate = today;
+    }
 
     /// <summary>
     /// Called when the simulated player has bought a subscription card. Calculates until which day the player's cards must last at least.

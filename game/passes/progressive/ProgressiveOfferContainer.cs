@@ -224,15 +224,18 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer lacks cards for this player.</returns>
     bool TryToStoreServerOffer()
     {
-        var serverOffer = DataModel;
-
-        // The progress is needed first, because it contains the player's segment, and each segment has other cards.
-        if (!IsServerOfferStored) PrepareProgress();
-        PersistentDataModel.History.Remove(serverOffer.Key);  // the progress that counts is in StoredOffer
+        SwitchToServerOffer();  // from here on, StoredOffer is the player's progress in the server's offer
         int startSegment = GetStartSegment();
-        if (!HasAllCards(serverOffer, [startSegment])) return false;
+        if (!HasAllCards(DataModel, [startSegment])) return false;
         StoreTimesAndCards();
         return true;
+    }
+
+    /// <summary>Makes the server's offer the stored one. The history then only has other offers.</summary>
+    void SwitchToServerOffer()
+    {
+        if (!IsServerOfferStored) PrepareProgress();
+        PersistentDataModel.History.Remove(DataModel.Key);
     }
 
     /// <summary>The segment (a group of players) in which the player began. If none is stored yet, their present one is stored.</summary>
