@@ -55,10 +55,13 @@ sealed class AdiveryPlacement(Run run)
         closed.Closed();
     }
 
+    /// <summary>Videos in tests end at the moment at which they open.</summary>
+    bool IsTestVideo => lastOpenedAt == Now;
+
     public void OnRewarded()
     {
-        bool isTestVideo = lastOpenedAt == Now;  // videos in tests take no time
-        bool isSameRewardAgain = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;  // the network may report a reward twice
+        // The network may report a reward twice. Two rewards in such a short time can't come from two videos, except in tests.
+        bool isSameRewardAgain = Now - lastRewardAt < MinVideoSeconds && !IsTestVideo;
         if (isSameRewardAgain) return;
 
         var watched = RemoveCurrent();

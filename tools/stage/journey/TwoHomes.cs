@@ -336,7 +336,7 @@ sealed class TwoHomes : IDisposable
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.DevTools, _ => erased = GardenNow);
         var signOut = Cloud.TryToSignOut();
 
-        // Sometimes the player quits at a random moment of the sign-out. PlayOneStart then ends the game.
+        // The game is ended after this method. Sometimes that is already during the sign-out.
         bool quitsEarly = chance.Next(4) == 0;
         if (quitsEarly) Wait(chance.NextDouble());
         else run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
