@@ -569,7 +569,7 @@ public sealed class ChampionsTests
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Tap(LocalizationTerms.General.Utils.Claim);
         game.Run.Play(3);
-        Assert.Equal((false, true), (ChampionsPref.IsUserAddedToTournament, game.Hand.Sees(LocalizationTerms.Contest.Champions.Rule4)));
+        Assert.Equal((false, true), (ChampionsPref.IsUserAddedToTournament, game.Hand.Sees(LocalizationTerms.Contest.Champions.NoPrize)));
     }
 
     [Fact]

@@ -185,7 +185,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         }
         // Open the next dialog before closing this one, or another waiting dialog would open first.
         bool hasWonNothing = result.Presents.Count == 0 && result.ErrorMessage == null;
-        if (hasWonNothing) PurchaseFeedback.ShowFailure(LocalizationTerms.Contest.Champions.Rule4);  // "…the top hundred win prizes."
+        if (hasWonNothing) PurchaseFeedback.ShowFailure(LocalizationTerms.Contest.Champions.NoPrize);
         else Present.ShowAll(result.Presents, onAllShown: ShowErrorIfAny);
         CloseNow();
 
