@@ -5,6 +5,7 @@ namespace Wemble.AdsAnalytics;
 
 /// <summary>A rewarded video that a button asks for, with what happens before and after it.</summary>
 /// <param name="OnReward">Called when the video was watched. It must give the reward or store it as a debt at once.</param>
+/// <param name="OnClose">Called when the video is closed, but never after OnReward.</param>
 public readonly record struct AdvertiseEventModel(
     VideoAdType type, Action? OnReward = null, Action? OnOpen = null, Action? OnClose = null, Action? OnError = null);
 
@@ -75,7 +76,7 @@ public static class AdvertiseFlowHelper
 
         void OnClosedByPlayer()
         {
-            // This dialog has closed. During its closing animation, the player could already request the video again in a new dialog.
+            // While this dialog was closing, the player may have requested the video again. Then that request must go on.
             bool isWaitingInNewDialog = IsPlayerWaitingFor(type);
             if (!isWaitingInNewDialog) AdHandler.CancelVideoRequest(type);
         }

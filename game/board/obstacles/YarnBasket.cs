@@ -5,14 +5,15 @@ using Wemble.Level;
 namespace Wemble.Board;
 
 /// <summary>
-/// A basket with coloured balls of yarn. A clear beside it takes out a ball of the cleared colour. A special takes out the top ball.
+/// A basket with coloured balls of yarn. Clearing a group beside it takes out a ball of the group's colour. A special takes out the top
+/// ball, once for each of the basket's cells that it hits.
 /// </summary>
 [Tile(RuntimeTileType.YarnBasket)]
 public sealed class YarnBasket : BigItem
 {
     sealed record Ball(MatchType Colour, SceneObject Object);
 
-    // Where the balls lie, from the bottom up, relative to the centre of the basket. They are measured in its picture of 256 by 256 pixels.
+    // Where the balls lie, from the bottom up: pixels in the basket's picture of 256 by 256, converted to cells from its centre.
     static readonly ImmutableArray<Vector3> positionsBottomUp =
         [.. new (float X, float Y)[] { (60, 108), (128, 104), (196, 108), (128, 50), (68, 60), (188, 60) }
             .Select(pixel => new Vector3((pixel.X - 128) / 128, (128 - pixel.Y) / 128, 0))];

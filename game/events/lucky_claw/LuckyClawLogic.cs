@@ -128,7 +128,7 @@ public sealed class LuckyClawLogic(Run run)
             case LuckyClawStateType.Purchase:
                 LuckyClawPref.FinishedPaidStages++;
 
-                // After the golden ball, the stages for money start again.
+                // Other balls may contain cosmetics too. Only after the golden one do the stages for money start again.
                 if (lastBall.isSpecial) LuckyClawPref.Stage = Config.FirstPaidStage;
                 LuckyClawReports.PaidStageFinished(lastBall);
                 break;

@@ -11,7 +11,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 {
     const float DegreesPerSecond = 400, SlotDegrees = 45, Height = 1040, FaceSize = 660, OtherSlotsAlpha = .45f;
 
-    /// <summary>The position of the wheel's centre, relative to the middle of the whole picture.</summary>
+    /// <summary>The position of the wheel's centre, relative to the middle of the whole picture. Negative is up.</summary>
     const float CentreY = -30;
 
     // How far the parts of a slot are from the centre.
