@@ -55,6 +55,17 @@ sealed class BuildContext(string content, string built, string? cache = null)
             .ToArray();
     }
 
+    /// <summary>Reports files of these types as mistakes. Without this, the build would ignore them silently.</summary>
+    /// <param name="whatToDo">What the author should do instead.</param>
+    public void ReportUnreadFiles(string folder, string[] extensions, string whatToDo)
+    {
+        foreach (string file in Files(folder, "*"))
+        {
+            string extension = Path.GetExtension(file).ToLowerInvariant();
+            if (extensions.Contains(extension)) AddMistake(file, 1, $"{extension} files aren't read here: {whatToDo}");
+        }
+    }
+
     public bool Has(string file) => File.Exists(Path.Combine(Content, file));
 
     public string Read(string file) => File.ReadAllText(Path.Combine(Content, file));

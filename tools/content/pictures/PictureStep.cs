@@ -10,6 +10,7 @@ sealed class PictureStep : IBuildStep
 {
     public void Build(BuildContext context)
     {
+        context.ReportUnreadFiles("pictures", [".png", ".jpg", ".jpeg", ".webp", ".gif"], "draw it as an .svg file");
         var jobs = context.Shared<PictureJobs>();
         foreach (string file in context.Files("pictures", "*.svg"))
         {

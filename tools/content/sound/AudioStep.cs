@@ -15,6 +15,10 @@ sealed class AudioStep : IBuildStep
 
     public void Build(BuildContext context)
     {
+        string[] recordings = [".wav", ".ogg", ".mp3", ".flac", ".mid"];
+        context.ReportUnreadFiles("sounds", recordings, "describe the sound in a .txt file");
+        context.ReportUnreadFiles("tunes", recordings, "write the tune as a .tune file");
+
         List<Recipe> recipes = [];
         List<Score> scores = [];
         foreach (string file in (string[])[.. context.Files("sounds", "*.txt"), .. context.Files("tunes", "*.tune")])
