@@ -53,7 +53,7 @@ public sealed class ChampionsTests
             (game.RequestsTo("challenge/add"), TournamentPref.Avatar,
             NotificationController.NotifIdTournamentEnd.NotificationId != NotificationHelper.None));
 
-        game.Tap(LevelName.OfTournamentLevel);
+        game.Tap("play");
         var level = game.Play();
         Assert.Equal(1, MainContainer.CurrentLevelStateModel.LevelNumber);
         game.Win(level);
@@ -168,7 +168,7 @@ public sealed class ChampionsTests
         ChampionsPref.JoinedContest = running;
         game.OpenMap();
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
-        game.Tap(LevelName.OfTournamentLevel);
+        game.Tap("play");
         var level = game.Play();
         var items = level.Object.Find<LevelCollectors>()!.Tournament;
         var tile = level.Grid.Cells.Select(cell => cell.CurrentItem).First(item => item?.ItemType == items.Kind)!;

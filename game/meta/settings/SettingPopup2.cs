@@ -45,7 +45,7 @@ public sealed class SettingPopup2 : BasePopup
     }
 
     /// <summary>Tells the player that other languages are coming soon. No button calls this.</summary>
-    public void ShowSwitchLanguagePopup() => pages[openIndex].Refuse(LocalizationTerms.Gifts.Settings.LanguageSoon);
+    public void ShowSwitchLanguagePopup() => pages[openIndex].Refuse(LocalizationTerms.Fixed.Settings.LanguageSoon);
 
     /// <summary>Tells the player that notifications are coming soon. No button calls this.</summary>
     public void ShowNotifications() => pages[openIndex].Refuse(LocalizationTerms.Meta.Popup.Setting.ComingSoon);

@@ -44,7 +44,7 @@ public class SettingTests
     [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"unknown\":1}]}", true, "Nowruz")]
     [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"language\":\"fa\"},null]}", true, "Nowruz")]
     [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\",\"language\":\"en\"}]}", true, "هیچ خبری وجود ندارد!")]
-    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\"}]}", false, "لطفاً از اتصال دستگاهتان به اینترنت مطمئن شوید!")]
+    [InlineData("{\"newsList\":[{\"newsTitle\":\"Nowruz\"}]}", false, "لطفا از اتصال دستگاهتان به اینترنت مطمئن شوید!")]
     public void NewsShowWhatTheServerSentOrWhyThereAreNone(string? stored, bool isOnline, string shown)
     {
         using var map = new MapScene();

@@ -62,7 +62,7 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
             WhiteText(LocalizationTerms.Meta.Popup.TaskManager.Day, 34, Look.Normal.Outline),
             WhiteText(Digits(day.DayNumber), 70, Look.Normal.Outline)));
 
-    string PercentWords() => Percent(DayProgress.ToPercent(shownShare));
+    string PercentWords() => string.Format(LocalizationTerms.Fixed.Day.Progress, DayProgress.ToPercent(shownShare));
 
     /// <summary>Moves the bar to the stored progress. The gifts that it reaches get larger for a moment.</summary>
     public Tween Advance()

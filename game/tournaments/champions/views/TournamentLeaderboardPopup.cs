@@ -29,8 +29,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         TournamentLogic.Current.SwitchToClaimIfOver();
         window = new(TimeLeft);
         window.View.Holding(BuildMessageBubble());
-        var words = Text("").Shows(() => IsClaimMode, isOver => isOver
-            ? LocalizationTerms.General.Utils.Claim : LevelName.OfTournamentLevel);
+        string nextLevel = ContestParts.Format(LocalizationTerms.Fixed.Tournament.Level, Digits(TournamentPref.CurrentLevel));
+        var words = Text("").Shows(() => IsClaimMode, isOver => isOver ? LocalizationTerms.General.Utils.Claim : nextLevel);
         return BuildLayout(isForCash ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title,
             TournamentConfig.Current.Gifts(),
             Run.Get<Pictures>().Of("try-medal-1"), window.View, Button(words, PlayOrClaim).Named(IsClaimMode ? "go on" : "play"), Rules);
