@@ -46,7 +46,7 @@ scene 20002 "فصل مهرگان" "Mehregan Season" icon=map-pass-mehregan
   agha-joon happy term=Scenario/Pass/Start/Tea
   act toranj happy
 
-scene 20003 "فصل یلدا" "Yalda Season" icon=map-pass-yalda
+scene 20003 "فصل برفی" "Snowy Season" icon=map-pass-yalda
   camera season-view mid
     put toranj season-toranj face=right
     put agha-joon season-agha face=left

@@ -83,6 +83,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     {
         // The season has ended during the payment.
         if (!Pass.IsPremiumPurchased) return Words.Ticket.ForNextSeason;
+        if (Pass.Look.IsSnowy) return LocalizationTerms.Fixed.SeasonPass.TicketBought;
         return Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
     }
 
