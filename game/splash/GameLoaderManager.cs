@@ -70,7 +70,7 @@ public sealed class GameLoaderManager : Component
         ShopByTimezone.CloseShopIfNotAllowed();  // depends on the build, the time zone and the player's level
         if (StartReports.IsFirstStart) MarkMapFormatAsCurrent();  // a new player has no old map to convert
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // only in builds for testers
-        view.Version = $"v{BuildInfo.GetDefault().versionName}";
+        view.Version = BuildInfo.GetDefault().VersionLine();
         if (Run.Get<Consent>().IsGiven) StartLoading();
         else AskForConsent();  // to the privacy policy
     }
