@@ -88,13 +88,11 @@ public sealed class TextAndStoreTests : InsideRun
     }
 
     [Fact]
-    public void NewerNewsReplaceTheOldOnesAndShowABadgeUntilTheyAreRead()
+    public void NewerNewsReplaceTheOldOnesAndShowABadgeUntilTheNextStart()
     {
         MarketRepository.SetMetaNewsVersion(3);
         MarketRepository.SaveMetaNewsData("{}");
-        MarketRepository.SetMetaNewsVersion(3);
         Assert.True(AppSettingPref.GetNewsTabNewNotifications());
-        AppSettingPref.SetNewsTabNewNotifications(false);
         MarketRepository.SetMetaNewsVersion(3);
         Assert.Equal(("{}", false), (MarketRepository.GetMetaNewsData(), AppSettingPref.GetNewsTabNewNotifications()));
         MarketRepository.SetMetaNewsVersion(4);

@@ -8,15 +8,14 @@ public static class MarketRepository
     public static int GetMetaNewsVersion() => Stored.Int(VersionKey);
 
     /// <summary>
-    /// Stores the version of the news. If it is newer than the stored one, deletes the old news and puts a badge on the news tab.
+    /// Stores the version of the news. If it is newer than the stored one, deletes the old news and puts a badge on the news tab. Otherwise
+    /// removes the badge, so that news are announced during one run of the game only.
     /// </summary>
     public static void SetMetaNewsVersion(int version)
     {
-        if (GetMetaNewsVersion() < version)
-        {
-            DeleteMetaNewsData();
-            AppSettingPref.SetNewsTabNewNotifications(true);
-        }
+        bool isNewer = GetMetaNewsVersion() < version;
+        if (isNewer) DeleteMetaNewsData();
+        AppSettingPref.SetNewsTabNewNotifications(isNewer);
         Stored.Set(VersionKey, version);
     }
 
