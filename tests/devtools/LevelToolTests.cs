@@ -108,6 +108,7 @@ public sealed class LevelToolTests : InFolder
     [InlineData("--range 10-12 --moves -2 --cohort 1", "trial/10=-2 trial/11=-2")]
     [InlineData("--level 22 --moves 4", "22=4")]
     [InlineData("--by-difficulty 0,2,4", "11=0 12=2 13=4")]
+    [InlineData("--by-difficulty 0,2,4 --range 12-13", "12=2 13=4")]
     public void TournamentMovesAreTheOnlyChangeInTheChosenLevels(string words, string changes)
     {
         Import(Sample(), "--number 22");

@@ -126,7 +126,7 @@ static class Program
         stage options [WORD]  lists the developers' options
         stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
         stage option-sweep [GROUP..]    tries every action: map and level, new and far on, server up and down    --with "IsForced=True Cat=3" --threads 2
-        stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4;  --cohort I
+        stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4 [--range 10-20];  --cohort I
         stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
         stage picture NAME    saves one picture of the content         --out FILE.png
         stage compare A B     tells whether two pictures show the same --out DIFFERENCE.png; of two systems: --systems

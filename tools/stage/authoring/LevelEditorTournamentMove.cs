@@ -31,7 +31,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
         if (!options.Has("moves"))
         {
             throw new FormatException(
-                "How many? stage tournament-moves --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4");
+                "How many? stage tournament-moves --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4 [--range 10-20]");
         }
         if (options.Has("level")) return ChangeMoveOfOneLevel(options.Int("level", 0), options.Int("moves", 0));
 
@@ -40,15 +40,10 @@ sealed class LevelEditorTournamentMove(Sources sources)
         return ChangeMoveBasedOnLevelNumber(cohort, range, options.Int("moves", 0));
     }
 
-    /// <summary>Changes all of the game's own levels, or a cohort's levels. Only for a cohort, the user can name a range.</summary>
+    /// <summary>Changes all levels of a cohort, or only those in a range.</summary>
     /// <returns>The number of changed levels.</returns>
-    int ChangeByDifficulty(Options options)
-    {
-        int cohort = options.Int("cohort", 0);
-        int[] moves = Numbers(options, "by-difficulty", ',', "0,2,4");
-        bool areOwnLevels = cohort == 0;
-        return ChangeMoveBasedOnLevelMode(cohort, moves, areOwnLevels ? null : RangeOf(options));
-    }
+    int ChangeByDifficulty(Options options) => ChangeMoveBasedOnLevelMode(
+        options.Int("cohort", 0), Numbers(options, "by-difficulty", ',', "0,2,4"), RangeOf(options));
 
     static (int Start, int End)? RangeOf(Options options)
     {
