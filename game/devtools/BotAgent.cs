@@ -8,26 +8,27 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
 {
     const double SecondsBeforeRetry = .5;
 
-    Routine? playing;
+    /// <summary>One for each start.</summary>
+    readonly List<Routine> playing = [];
 
     /// <summary>Chooses the bot's taps. Set it before the start; without one, the bot uses a <see cref="SimpleMind"/>.</summary>
     public IBotMind? Mind { get; set; }
 
     bool IsLevelOver => level.recentlyStateChanged || level.MoveCount <= 0;
 
-    /// <summary>Starts the bot. If it is already playing, it starts again from the beginning.</summary>
+    /// <summary>Starts the bot. After a second start, two bots play the level side by side.</summary>
     public Routine StartRunning()
     {
         Run.Note("Bot: Init");
-        playing?.Stop();
-        playing = Begin(PlayLevel());
-        return playing;
+        var routine = Begin(PlayLevel());
+        playing.Add(routine);
+        return routine;
     }
 
     public void Stop()
     {
         Run.Note("Bot: Force Stop");
-        playing?.Stop();
+        foreach (var routine in playing) routine.Stop();
     }
 
     IEnumerator<Wait> PlayLevel()
