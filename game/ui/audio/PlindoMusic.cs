@@ -25,7 +25,7 @@ public static class PlindoMusic
         CurrentTunes.Meta.Play(targetVolume);
     }
 
-    /// <summary>Makes the level's music softer, for dialogs in which the player has to decide something.</summary>
+    /// <summary>Makes the level's music softer, for the dialog after a win.</summary>
     public static void LowerMusicCore() => SetVolumeCore(VolumeBehindDialog);
 
     public static void SetVolumeCore(float target) => CurrentTunes.Core.FadeTo(target, FadeSeconds);

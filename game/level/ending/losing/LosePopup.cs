@@ -79,7 +79,7 @@ public sealed class LosePopup : BasePopup
         base.OnCreated();
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeLose;
         PlindoAudio.Play(AudioLibrary.LOSE_POP_UP);
-        PlindoMusic.LowerMusicCore();
+        PlindoMusic.StopMusicCore();
     }
 
     protected override void Started() => Object.Later(SecondsUntilExplained, TellAboutMoveCard);
