@@ -11,19 +11,17 @@ namespace Wemble.Level;
 sealed class DoubleCoinButton(Action watch) : View
 {
     const int ShowDuration = 12;
-    const float TimeBarWidth = 380;
     const double SlideSeconds = 1.5, SecondsAfterTimeIsUp = 1;
     static readonly Vector2 belowScreen = new(0, 420);
 
     int secondsLeft = ShowDuration;
 
     protected override Component Build() => Button(
-            // The time is shown without a number, because the player could take the number for another prize.
             Column(2,
                 Row(10,
                     Icon("badge-video", 60), Text(LocalizationTerms.General.Popup.HeartPopup.WatchAdd).Sized(38).OneLine(),
                     Space(2), Text(Times(2)).Sized(46).OneLine(), Icon("coin", 56)),
-                Bar(TimeBarWidth, () => secondsLeft / (float)ShowDuration, height: 20)),
+                Row(8, Icon("clock", 38), Text("").Shows(() => secondsLeft, Digits).Sized(34))),
             OnTapped, ButtonLook.Secondary)
         .Pad(24, 0).High(116).Named("double");
 
