@@ -131,13 +131,13 @@ public class OlderItemTests
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(0, false)]
-    public void OnlyABoughtLookAppearsWithAnAnimation(int look, bool arrives)
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void OnlyTheFirstChosenLookAppearsWithAnAnimation(int storedLook, bool arrives)
     {
-        using var map = Open(coins: 200);
+        using var map = Open(coins: 200, before: () => MapItemPrefs.Save(Seat, storedLook));
         var seat = Items.GetItem(Seat)!;
-        seat.ChangeState(look);
+        seat.ChangeState(1);
         map.Run.Play(1);
         seat.SaveState();
         Assert.Equal(arrives, seat.Object.FindAllBelow<DepthSortedBlock>().Any(block => block.Object.Children[0].IsMoving()));

@@ -61,8 +61,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     /// <returns>False if the player couldn't pay.</returns>
     public bool SaveState(bool alwaysPlayFirstTime = false)
     {
-        int price = PriceOf(stateToSave);
-        if (!Pay(price))
+        if (!Pay(PriceOf(stateToSave)))
         {
             ResetState();
             AnalyticsPref.SaveLastLocation(LocationInReports);
@@ -70,10 +69,9 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
             return false;
         }
 
-        // The item's first state, and each state that the player has to buy, arrives with an animation.
-        bool isFirstState = !IsAlreadySaved();
-        bool isNewState = isFirstState || price > 0;
-        if ((isNewState || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
+        // Only the first state that the player chooses arrives with an animation. Until then the item has state 0.
+        bool isFirstChoice = GetCurrentState() == 0 && stateToSave != 0;
+        if ((isFirstChoice || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
         OnStateChanged();
         MapItemPrefs.Save(config.SaveKeyName, stateToSave);
         GardenStamp.Renew();  // the cloud has to save the change
