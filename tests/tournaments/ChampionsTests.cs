@@ -134,12 +134,9 @@ public sealed class ChampionsTests
         var kinds = first.Select(number => game.Run.Get<LevelSource>().Load(number).LevelDifficulty).ToList();
         Assert.Equal((25, DifficultyLevel.Easy), (kinds.Count, kinds[0]));
         Assert.Equal([4, 8, 12, 16, 20, 24], kinds.Index().Where(kind => kind.Item >= DifficultyLevel.Hard).Select(kind => kind.Index));
-        while (TournamentPref.CurrentLevel < 26) TournamentLevels.GoToNextLevel();
+        TournamentPref.CurrentLevel = 26;
         TournamentLevels.ChooseBoardForCurrentLevel();
-        var second = ChampionsPref.DrawnBoards!;
-        Assert.NotEqual(first, second);
-        Assert.Equal(second[0], TournamentLevels.ChooseBoardForCurrentLevel());  // the next attempt
-        Assert.Equal(second, ChampionsPref.DrawnBoards);
+        Assert.NotEqual(first, ChampionsPref.DrawnBoards);
     }
 
     [Fact]

@@ -63,23 +63,22 @@ public static class TournamentLevels
     {
         TournamentPref.CurrentLevel++;
         if (CanBeDifficult) NumberAmongFive = NumberAmongFive % 5 + 1;  // counts levels that can be difficult: 1 to 5, again and again
-        bool areAllBoardsPlayed = (TournamentPref.CurrentLevel - 1) % BoardsPerDraw == 0;
-        if (areAllBoardsPlayed) ChampionsPref.DrawnBoards = null;
     }
 
     /// <summary>
-    /// Returns the number of the board for the current level. Draws 25 new boards if there are none, because GoToNextLevel deletes the old
-    /// boards after every 25 levels.
+    /// Returns the number of the board for the current level. Boards are drawn for 25 levels at once. The levels 26, 51 and so on draw new
+    /// boards each time they are opened.
     /// </summary>
     public static int ChooseBoardForCurrentLevel()
     {
+        int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         var boards = ChampionsPref.DrawnBoards ?? [];
-        if (boards.Count == 0)
+        bool needsNewBoards = boards.Count == 0 || (index > 0 && index % boards.Count == 0);
+        if (needsNewBoards)
         {
             boards = DrawBoards();
             ChampionsPref.DrawnBoards = boards;
         }
-        int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         return boards[index % boards.Count];
     }
 
