@@ -158,6 +158,7 @@ public sealed class PackageTests : IDisposable
         MapScene.Inventory.LastLevel = 20;
         MapScene.Inventory.CurrentCoin = 5000;
         SODatabase.StartingOffer("").Expire();
+        SODatabase.CountsSessionsForRegularOffers.Set();  // an earlier offer had a reason
         var offers = new HashSet<DateTimeOffset>();
         for (int start = 0; start < 35 * startsADay; start++)
         {

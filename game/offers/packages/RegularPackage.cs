@@ -141,6 +141,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
 
+        SODatabase.CountsSessionsForRegularOffers.Set();
         IsBetweenOffers = false;  // the caller starts the offer now
         return true;
     }
@@ -159,7 +160,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
     static void CountSessionTowardsNextOffer()
     {
-        SODatabase.SessionsFromLastRegularOffer.Add();
+        if (SODatabase.CountsSessionsForRegularOffers.IsSet) SODatabase.SessionsFromLastRegularOffer.Add();
         SODatabase.SessionsFromLastLevelProgress.Add();
         if (SODatabase.IsUsersPocketEmpty()) SODatabase.SessionsAfterPocketEmpty.Add();
     }

@@ -27,6 +27,12 @@ public static class SODatabase
     public static StoredCount SessionsFromLastLevelProgress => new("SessionsFromLastLevelProgressKey");
 
     public static StoredCount SessionsFromLastRegularOffer => new("SessionsFromLastRegularOfferKey");
+
+    /// <summary>
+    /// Set as soon as a regular offer has started because its conditions were fulfilled. The first one starts without conditions. Until
+    /// this is set, <see cref="SessionsFromLastRegularOffer"/> isn't counted.
+    /// </summary>
+    public static StoredCount CountsSessionsForRegularOffers => new("StartCountingSessionsForRegularOffersKey");
     public static StoredTime LastRegularOfferEnd => new("HoursFromLastRegularOfferKey");
     public static StoredCount LevelOfLastRegularOffer => new("LevelsFromLastRegularOfferKey");
 
