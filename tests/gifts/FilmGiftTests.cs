@@ -44,7 +44,6 @@ public sealed class FilmGiftTests : IDisposable
         (tv.Config.WaitHours, tv.Config.WaitMinutes, tv.Config.WaitSecond) = (1, 5, 20);
         tv.UpdateAdState();
         Tap("tv");
-        Tap("watch");
         TakeGift();
         Assert.True(map.Run.PlayUntil(() => map.Hand.Sees(PersianUtil.ToLocalizeNumbers("01:05:09")), 12));
     }
@@ -72,8 +71,6 @@ public sealed class FilmGiftTests : IDisposable
         for (int film = 0; film < 2; film++)
         {
             Tap("tv");
-            Assert.True(map.Hand.Sees(Kit.Digits(coins)));
-            Tap("watch");
             TakeGift();
         }
         Assert.True(map.Hand.Sees(PersianUtil.ToLocalizeNumbers("00:59:")));
@@ -83,7 +80,6 @@ public sealed class FilmGiftTests : IDisposable
 
         Later(TimeSpan.FromHours(1));
         Tap("tv");
-        Tap("watch");
         TakeGift();
         Assert.Equal((3 * coins, false), (CoinsGained, map.Hand.TryTap("tv")));
         Later(TimeSpan.FromDays(1));

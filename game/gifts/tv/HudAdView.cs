@@ -58,15 +58,13 @@ sealed class HudAdView
 
     void ShowAd()
     {
-        var popups = MainContainer.PopupManager;
-        if (!IsReady)
+        if (IsReady)
         {
-            popups.ShowDialog<LogToUser>(LogToUser.Path)
-                .Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, whenFinished: null);
+            tv.Watch(GiveReward);
             return;
         }
-        var question = popups.ShowDialog<TvPopup>(TvPopup.Path);
-        question.Accepted = () => tv.Watch(GiveReward);
+        MainContainer.PopupManager.ShowDialog<LogToUser>(LogToUser.Path)
+            .Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, whenFinished: null);
     }
 
     void GiveReward()

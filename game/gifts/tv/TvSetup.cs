@@ -4,9 +4,5 @@ namespace Wemble.Gifts;
 
 static class TvSetup
 {
-    public static void Register(Run run)
-    {
-        run.Get<Templates>().Register<TvPopup>(TvPopup.Path);
-        run.Get<MapSockets>().StartIcons.Add(FeaturesType.Tv, () => new HudAdView().Make());
-    }
+    public static void Register(Run run) => run.Get<MapSockets>().StartIcons.Add(FeaturesType.Tv, () => new HudAdView().Make());
 }

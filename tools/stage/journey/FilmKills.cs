@@ -54,8 +54,7 @@ static class FilmKills
         AdHandler.Initialize();
         Acts.OpenMap(run);
         MainContainer.PopupManager.RemoveAllDialogs();
-        if (!run.PlayUntil(() => hand.TryTap("tv")) || !run.PlayUntil(() => hand.TryTap("watch")))
-            throw new TimeoutException("The TV set is not on the map.");
+        if (!run.PlayUntil(() => hand.TryTap("tv"))) throw new TimeoutException("The TV set is not on the map.");
         bool hasBegun = false;
         for (double time = 0; time < seconds; time += SecondsPerStep)
         {
