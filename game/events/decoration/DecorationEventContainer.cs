@@ -126,8 +126,7 @@ public sealed class DecorationEventContainer
 
     void UpdateCurrencyOfferAndReminders()
     {
-        // When the player has bought everything, levels drop no more blossoms.
-        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn(isDroppedByLevels: !IsComplete);
+        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn();
         Offer.Check();
         new DecorationEventReminders(this, Now).CheckForNotification();
     }
@@ -164,7 +163,7 @@ public sealed class DecorationEventContainer
         Reports.ItemPlaced(index);
         if (IsComplete)
         {
-            // This was the last decoration, so levels stop dropping blossoms, and the special offer and the reminders end.
+            // This was the last decoration, so the special offer and the reminders end.
             Reports.CheckForSentAndLogFinished();
             UpdateCurrencyOfferAndReminders();
         }

@@ -42,7 +42,7 @@ static class HaulsCommand
     {
         using var game = new LevelGame($"{level}", seed);
         var fairCurrency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
-        fairCurrency.SwitchOn(isDroppedByLevels: true);
+        fairCurrency.SwitchOn();
         var difficulty = game.Run.Get<LevelSource>().Load(level).UiDifficulty;
         fairCurrency.SetDrops(difficulty);  // how much currency a level drops depends on its difficulty
         game.Open();

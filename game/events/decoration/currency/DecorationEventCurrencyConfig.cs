@@ -22,10 +22,9 @@ public sealed class DecorationEventCurrencyConfig
             .FirstOrDefault(currency => currency.type == currencyType);
 
     /// <summary>
-    /// Makes this the currency that the game shows. This lasts until the game is closed, even if the fair ends earlier.
+    /// Makes this the currency that levels drop and the map shows. This lasts until the game is closed, even if the fair ends earlier.
     /// </summary>
-    /// <param name="isDroppedByLevels">False if the player has nothing left to buy with it.</param>
-    public void SwitchOn(bool isDroppedByLevels)
+    public void SwitchOn()
     {
         var run = Run.Current;
         var currency = FindCurrency();
@@ -35,7 +34,7 @@ public sealed class DecorationEventCurrencyConfig
             return;
         }
         MainContainer.CurrencyInfoModel.Sprite = run.Get<Pictures>().Of(currency.sprite);
-        MainContainer.CurrencyInfoModel.IsActive = isDroppedByLevels;  // IsActive only says whether levels drop the currency
+        MainContainer.CurrencyInfoModel.IsActive = true;
     }
 
     /// <summary>
