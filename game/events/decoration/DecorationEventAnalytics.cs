@@ -1,5 +1,4 @@
 using Wemble.AdsAnalytics;
-using Wemble.Inventory;
 
 namespace Wemble.Events;
 
@@ -9,9 +8,6 @@ namespace Wemble.Events;
 /// </summary>
 sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, DecorationEventPrefs prefs)
 {
-    /// <summary>Under which names the rewards in the fair's gifts are reported.</summary>
-    public static RewardSource GiftSource => new(AnalyticsSourceSink.ItemTypeMisc, "DecorationEvent");
-
     static int CurrencyBalance => CurrencyCollectionPref.CurrencyCollectedPoint;
 
     public void CheckForSentAndLogStarted()

@@ -158,7 +158,7 @@ public sealed class DecorationEventContainer
         owedRewards.Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
 
         var reachedGifts = DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == placedCount);
-        var owedGift = owedRewards.Owe(DecorationEventAnalytics.GiftSource, reachedGifts.SelectMany(reached => reached.rewardItems));
+        var owedGift = owedRewards.Owe(source: null, reachedGifts.SelectMany(reached => reached.rewardItems));
 
         Reports.ItemPlaced(index);
         if (IsComplete)

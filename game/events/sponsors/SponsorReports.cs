@@ -7,9 +7,6 @@ namespace Wemble.Events;
 /// <summary>Reports what the player does with the sponsors' letters and billboards.</summary>
 static class SponsorReports
 {
-    /// <summary>The source of a letter's coins in reports.</summary>
-    public static RewardSource Letter => new(AnalyticsSourceSink.ItemTypeMisc, "DynamicLetter");
-
     public static void LetterViewed(LiveOpsDataModel<DynamicLetterModel> letter) =>
         AdjustEvents.Sponsor<SponsorLetterViewEvent>(letter.LiveOpsId);
 

@@ -39,7 +39,7 @@ public sealed class DynamicLetterContainer
         Stored.Set(ClaimedKey, Letter.EventId);
         Debt? coins = null;
         if (Letter.RewardType == RewardType.Coin)
-            coins = MainContainer.OwedRewards.Owe(source: SponsorReports.Letter, new RewardItem(RewardType.Coin, Letter.CoinAmount));
+            coins = MainContainer.OwedRewards.Owe(source: null, new RewardItem(RewardType.Coin, Letter.CoinAmount));
 
         if (Letter.WebPageLink.Length > 0)
         {
