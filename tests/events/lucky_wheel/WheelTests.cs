@@ -104,18 +104,6 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
-    public void TheOpenDialogOffersTheNewDaysFreeSpinAtMidnight()
-    {
-        EventDays.GoTo(DayOfWeek.Monday, 23.9);
-        Logic.Draw().Prize.CreditAll();
-        Open(spin: 1);
-        Assert.False(map.Hand.TryTap("go on"));
-        map.Run.Clock.Shift(TimeSpan.FromMinutes(7));
-        map.Run.Play(1);
-        Assert.Equal((true, 0), (map.Hand.TryTap("go on"), LuckyWheelPref.NextSpinIndex));
-    }
-
-    [Fact]
     public void SpinPaidWithCoinsIsKeptWhileTheNextDaysVideoSpinIsUsed()
     {
         map.Run.OfferVideos();

@@ -61,7 +61,6 @@ public sealed class LuckyWheelPopup : BasePopup
     /// <summary>Shows the prizes of the next spin. While the player must wait for it, the wheel shows the last result.</summary>
     void UpdateWheel()
     {
-        Logic.ResetIfNeeded();
         jackpotCoins = Logic.LuckyWheelItemsConfig.JackpotCoins;
         if (Logic.IsRdyToSpin()) wheel.ShowNewPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
         else wheel.ShowLastResult(Logic.LastSpinConfig.rewardItemAndChance, LuckyWheelPref.WonSlot);
@@ -70,9 +69,7 @@ public sealed class LuckyWheelPopup : BasePopup
 
     protected override void Frame()
     {
-        if (phase != Phase.Waiting) return;
-        bool hasNewDayBegun = Logic.ResetIfNeeded();
-        if (hasNewDayBegun || Logic.IsRdyToSpin()) UpdateWheel();
+        if (phase == Phase.Waiting && Logic.IsRdyToSpin()) UpdateWheel();
     }
 
     void SetPhase(Phase newPhase)
