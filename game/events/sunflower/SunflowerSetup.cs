@@ -28,7 +28,7 @@ static class SunflowerSetup
     static MapIcon MakeIcon() => Part(name: "sunflower", new MapIcon("icon-sunflower", OpenInfo)
     {
         IsThere = () => EventSunflowerPref.IsSunflowerActive,
-        UpperText = () => TimeUtil.PresentTimeWithDayOrTime(EventSunflowerLogic.TimeLeft),
+        UpperText = () => TimeUtil.FormatWithAllHours(EventSunflowerLogic.TimeLeft),
     });
 
     static void OpenInfo() => EventParts.RequestDialog(InfoSunflowerPopup.Path);
