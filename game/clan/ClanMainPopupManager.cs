@@ -77,7 +77,8 @@ public sealed class ClanMainPopupManager
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)
     {
         ClanPopup.RemoveAll();
-        if (ClanContainer.Current.IsClanUnlocked) ClanPrefs.ShowClanIntroPopupDone = true;  // the player needs no introduction any more
+        bool isMember = Client.Models.MyTeam != null;
+        if (isMember) ClanPrefs.ShowClanIntroPopupDone = true;  // the introduction would ask a member to join a team
         var dialog = Popups.ShowDialog<ClanGamePopup>(ClanGamePopup.Path);
         opened?.Invoke(dialog);
         return dialog;

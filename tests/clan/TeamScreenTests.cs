@@ -38,8 +38,6 @@ public class TeamScreenTests
         game.Tap("go on", "go on", "go on", "go on", "go on");
         Assert.Equal((ClanTabState.CreateTeamTab, null), (Tab, Spotlight.Shown));
         Assert.False(MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
-        ClanContainer.Current.TryToShowClanIntroPopup();
-        Assert.DoesNotContain(nameof(PopupName.ClanIntroPopup), MetaPopupWrapperPrefs.GetPopupList());  // they know the teams already
         game.Open();
         Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Spotlight.Shown));
         // Without a chosen avatar, other players see the same picture as the player.
