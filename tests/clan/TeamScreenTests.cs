@@ -159,7 +159,7 @@ public class TeamScreenTests
         game.World.Faults.Add(new("team/suggested") { LateSeconds = 2, IsCutInHalf = true });
         int before = game.RequestsTo("team/suggested");
         game.Tap("refresh", "refresh");
-        game.Until("they are told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
+        game.Run.Play(3);
         Assert.Equal(before + 1, game.RequestsTo("team/suggested"));
         Assert.True(game.Hand.Sees("Tea and Sugar") && !game.Hand.Sees(LocalizationTerms.Clan.Retry));
     }

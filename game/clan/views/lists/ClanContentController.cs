@@ -6,7 +6,7 @@ namespace Wemble.Clan;
 
 /// <summary>
 /// Shows a list that is fetched from the server. If the list is empty, it shows instead that the list is being fetched, that there is
-/// nothing, or that the request has failed. If a request fails while the list has rows, these stay, and the failure is shown for a moment.
+/// nothing, or that the request has failed. If a request fails while the list has rows, these stay.
 /// </summary>
 /// <param name="getItems">Returns the list as it is now.</param>
 /// <param name="showItems">Called with each new list, to show its rows.</param>
@@ -54,11 +54,10 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
         bool hasRows = shownList is { Count: > 0 };
 
         var error = refresher.Error;
-        if (error != null && error != shownError && !refresher.IsRefreshing)
+        if (error != null && error != shownError)
         {
             shownError = error;
             errorLabel.Text = ClanErrorUtilities.ExtractErrorMessage(error);
-            if (hasRows) ClanErrorUtilities.ShowAnimatedError(error, this);  // without rows, errorNotice stands in their place
         }
 
         spinnerOverRows.Object.Active = hasRows && refresher.IsRefreshing;
