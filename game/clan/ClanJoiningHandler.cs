@@ -19,7 +19,7 @@ static class ClanJoiningHandler
         var failure = await Waiting.For(SendRequest);
         if (failure != null) return failure;
 
-        if (IsMember()) ReopenTeams(dialog => dialog.FirstTab = ClanTabState.ChatTab);
+        if (IsMember()) ReopenTeams();
         else ReopenTeams(ShowThatTeamMustAcceptPlayer);
         return null;
 

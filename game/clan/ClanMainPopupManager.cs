@@ -71,7 +71,7 @@ public sealed class ClanMainPopupManager
     {
         var joiningReward = ClanJoiningHandler.OweJoiningReward();
         if (joiningReward == null) return ShowDialog(opened);
-        return GiftUnpackerPopup.Show(joiningReward, () => ShowDialog(dialog => dialog.FirstTab = ClanTabState.ChatTab));
+        return GiftUnpackerPopup.Show(joiningReward, () => ShowDialog(opened: null));
     }
 
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)

@@ -64,14 +64,15 @@ public class TeamScreenTests
         game.Open();
         game.Tap("tab-find", "Tea and Sugar", "join team");
         game.TakeGift();
-        Assert.Equal((ClanTabState.ChatTab, 1), (Tab, Dialogs));
+        Assert.Equal((ClanTabState.LeaderboardTab, 1), (Tab, Dialogs));
+        game.Tap("tab-chat");
         Assert.True(game.Hand.Sees("00:14:"));
         game.Tap("tab-top", "top teams");
         Assert.True(game.Hand.Sees("24/30"), "The row must show how many members the team has and may have.");
         game.Tap("Pomegranate Seeds", "join team");
         Assert.Equal(1, game.RequestsTo("request/join"));
         game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");
-        Assert.Equal((ClanTabState.ChatTab, 1, coins + ClanConfig.Teams.RewardCoins()), (Tab, Dialogs, Stock.CurrentCoin));
+        Assert.Equal((ClanTabState.LeaderboardTab, 1, coins + ClanConfig.Teams.RewardCoins()), (Tab, Dialogs, Stock.CurrentCoin));
     }
 
     [Fact]
@@ -91,7 +92,7 @@ public class TeamScreenTests
         game.PassMinutes(10);
         game.Open();
         game.TakeGift();
-        Assert.Equal((ClanTabState.ChatTab, coins + ClanConfig.Teams.RewardCoins()), (Tab, Stock.CurrentCoin));
+        Assert.Equal((ClanTabState.LeaderboardTab, coins + ClanConfig.Teams.RewardCoins()), (Tab, Stock.CurrentCoin));
     }
 
     [Fact]

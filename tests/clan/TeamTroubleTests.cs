@@ -33,8 +33,9 @@ public sealed class TeamTroubleTests
         bool Waits(int minutes) => Math.Ceiling((ClanLifeRequestTimeLocalStorage.EndTime - game.Run.Clock.Utc).TotalMinutes) == minutes;
         game.Open();
         game.Tap("tab-find", "Tea and Sugar");
-        Try(game, "team/request/join", trouble, () => Top is ClanGamePopup { FirstTab: ClanTabState.ChatTab } && Waits(15), "join team");
+        Try(game, "team/request/join", trouble, () => Top is ClanGamePopup && Waits(15), "join team");
         game.PassMinutes(15);
+        game.Tap("tab-chat");
         Try(game, "player/heart/request", trouble, () => Waits(360), "ask for hearts");
         game.Tap("tab-team", "about");
         Try(game, "team/leave", trouble, () => Top is ClanGamePopup dialog

@@ -23,9 +23,6 @@ public sealed class ClanGamePopup : ClanPopup
     /// <summary>Which tabs the dialog has. That depends on the player's level, and on whether the player is in a team.</summary>
     public IReadOnlyList<ClanTabState> Tabs { get; set; } = ChooseTabs();
 
-    /// <summary>The tab that is open at first. If the dialog doesn't have it, the first one of <see cref="Tabs"/> is open.</summary>
-    public ClanTabState FirstTab { get; set; }
-
     /// <summary>A message that is shown for a moment when the dialog has opened.</summary>
     public string? OpeningMessage { get; set; }
     public ClanTabState CurrentTab => Tabs[tabRow.OpenIndex];
@@ -44,11 +41,10 @@ public sealed class ClanGamePopup : ClanPopup
 
     protected override Component Build()
     {
-        int first = Math.Max(0, Tabs.ToList().IndexOf(FirstTab));
         pages.AddRange(Tabs.Select(tab => Part($"{tab}", MakePage(tab)).Fill()));
-        foreach (var page in pages) page.Object.Active = page == pages[first];
+        foreach (var page in pages) page.Object.Active = page == pages[0];
         Component[] buttons = [.. Tabs.Select(TabButton)];
-        tabRow = Part("tabs", new TabRow(buttons, first) { ClosedHeight = 92, OpenHeight = 126 }).Holding(Row(22, buttons).High(126));
+        tabRow = Part("tabs", new TabRow(buttons, open: 0) { ClosedHeight = 92, OpenHeight = 126 }).Holding(Row(22, buttons).High(126));
         pageArea = Layers([.. pages]).Fill();
         return ClanParts.Sheet(pageArea, Close).Holding(
             tabRow.At(0, 0, 60, -126),

@@ -59,7 +59,7 @@ static class TwoPlayersCommand
         Tell(bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team",
             "see They have your request");
         Tell(arash, "open", "tap tab-chat", "tap accept", "see joined the team", "tap message", "type خوش اومدی", "tap send");
-        Tell(bita, "open", "have 2200 coins", "see خوش اومدی", "tap message", "type Thank you!", "tap send",
+        Tell(bita, "open", "have 2200 coins", "tap tab-chat", "see خوش اومدی", "tap message", "type Thank you!", "tap send",
             "tap ask for hearts", "see 0/5");
         Tell(arash, "tap refresh", "see Thank you!", "tap give", "see 1/5", "have 1510 coins");
         Tell(bita, "lose 2 hearts", "tap to inbox", "see Arash", "tap collect", "have 4 hearts", "open", "tap tab-chat");
