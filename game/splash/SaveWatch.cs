@@ -17,7 +17,8 @@ sealed class SaveWatch : Component
         if (isFailing == isFailureKnown) return;
         if (!StartGate.CanLoadGame) return;  // the splash still covers the map
         var popups = MainContainer.PopupManager.OrNullIfGone();
-        if (popups != null && !popups.IsAnyDialogActive()) ShowNotice(popups, isFailing);
+        if (popups is not { Object.ActiveInTree: true }) return;  // a preview of the garden hides all dialogs
+        if (!popups.IsAnyDialogActive()) ShowNotice(popups, isFailing);
     }
 
     void ShowNotice(PopupManager popups, bool isFailing)

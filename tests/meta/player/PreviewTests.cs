@@ -1,5 +1,6 @@
 using System.Numerics;
 using Wemble.Meta;
+using Wemble.Splash;
 using Wemble.Stage;
 using static Wemble.Tests.Meta.Theatre;
 
@@ -71,6 +72,24 @@ public class PreviewTests
         Previews.EndPreview();
         theatre.Run.Play(3.5);
         Assert.Equal((1, false), (ended, State.IsMetaRunningTask));
+    }
+
+    [Fact]
+    public void NoticeThatSavingWorksAgainWaitsForTheEndOfAPreview()
+    {
+        using var folder = new TempFolder();
+        var obstacle = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));  // nothing can be saved while it is there
+        using var map = new MapScene(data: folder);
+        map.Until("the first notice is open", () => MapScene.Popups.Top is SaveNoticePopup);
+        MapScene.Popups.Top!.CloseSelf();
+        map.Run.Play(1);
+
+        Show(Busy());
+        obstacle.Delete();
+        map.Until("saving works again", () => !map.Run.Get<Prefs>().IsFailing);
+        map.Run.Play(1);
+        Previews.EndPreview();
+        map.Until("the second notice is open", () => MapScene.Popups.Top is SaveNoticePopup);
     }
 
     [Fact]
