@@ -69,7 +69,7 @@ public sealed class LevelToolTests : InFolder
         Assert.Equal([ItemType.SolidColorBlue, ItemType.Crate], level.levelTargetModel!.TargetItems.Select(item => item.Type));
         Assert.Equal("crates\n", File.ReadAllText(PathOf("levels/22.txt")));
 
-        using var game = new LevelGame(PathOf("levels/22.json"), seed: 1, "", draws: false, hasLesson: false);
+        using var game = new LevelGame(PathOf("levels/22.json"), seed: 1);
         game.Open();
         var mind = new PlannerMind(game.Run.Get<BotChance>());
         while (game.IsPlaying && game.Taps < 100) Assert.True(game.Tap(mind));

@@ -39,7 +39,7 @@ static class OptionCommand
     /// <summary>Opens the map or a level, and sets or runs the developer options that the command line names.</summary>
     public static int Run(Options options)
     {
-        using var run = options.NewRun();
+        using var run = options.NewRun(changesSave: true);
         using var here = run.Enter();
         run.Get<Screen>().Resize(options.Size);
         Game.Prepare(run);

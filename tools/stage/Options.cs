@@ -117,13 +117,34 @@ sealed class Options
     }
 
     /// <summary>
+    /// Copies the folder from <c>--data</c>, so that pictures and measurements don't change anybody's garden. Null without <c>--data</c>.
+    /// </summary>
+    public TempFolder? CopyOfSave()
+    {
+        string? folder = ValueOf("data");
+        if (folder == null) return null;
+        if (folder == "") throw new FormatException("--data wants a folder");
+        var copy = new TempFolder();
+        if (!Directory.Exists(folder)) return copy;  // a new player
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            string target = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        return copy;
+    }
+
+    /// <summary>
     /// Makes a run with the seed, the time and the save that the command line asks for. It has its own server in memory. With
     /// <c>--server URL</c> the game talks to that server instead.
     /// </summary>
-    public Run NewRun()
+    /// <param name="changesSave">Whether the save keeps what happens in the run. Otherwise the run has a copy of it.</param>
+    public Run NewRun(bool changesSave = false)
     {
-        if (ValueOf("data") == "") throw new FormatException("--data wants a folder");
-        var run = new Run(new() { Seed = Int("seed", 1), StartsAt = Now, Data = ValueOf("data") });
+        var copy = changesSave ? null : CopyOfSave();
+        var run = new Run(new() { Seed = Int("seed", 1), StartsAt = Now, Data = copy ?? ValueOf("data") });
+        if (copy != null) run.Set(copy);  // the run deletes it at its end
         using var here = run.Enter();
         run.WithServer();
         Foundation.ServerAddresses.Current.Server = Text("server", "");

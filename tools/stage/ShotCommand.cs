@@ -19,7 +19,7 @@ static class ShotCommand
         run.Logged += Console.Error.WriteLine;
         options.Prepare(run);
         CoreContainer.GameLevelController.LoadedLevelNumber = options.Int("level", 1);
-        MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
+        if (options.Has("stars")) MainContainer.MetaInventory.CurrentStar = options.Int("stars", 0);
         if (name == "Meta") Towns.Open(run, options);
         else if (!Open(run, name)) return Program.Fail($"There is no screen '{name}'. There are: {string.Join(", ", AllScreens(run))}");
 

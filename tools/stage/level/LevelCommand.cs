@@ -39,7 +39,8 @@ static class LevelCommand
         // A lesson refuses all taps that it doesn't ask for, such as those of --taps. So it only runs with --lesson, or for a bot, which
         // follows it.
         bool hasLesson = options.Has("lesson") || options.Has("bot");
-        using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson)
+        using var save = options.CopyOfSave();
+        using var game = new LevelGame(level, options.Int("seed", 1), save?.ToString(), draws: picture != null, hasLesson)
         {
             PlaysOwnLevelIfFileIsBroken = true,  // if the level is a file that can't be played, the game's own level opens instead
         };

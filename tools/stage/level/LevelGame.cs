@@ -27,14 +27,14 @@ sealed class LevelGame : IDisposable
     int tapsWithoutProgress;
 
     /// <param name="numberOrFile">The number of a level, or the path of a file.</param>
-    /// <param name="data">The folder with the player's save. Empty: a new player.</param>
+    /// <param name="data">The folder with the player's save. Null: a new player.</param>
     /// <param name="draws">Whether the game is drawn, so that pictures can be taken.</param>
     /// <param name="hasLesson">Whether the level shows its lesson, which refuses all taps that it doesn't ask for.</param>
-    public LevelGame(string numberOrFile, int seed, string data = "", bool draws = false, bool hasLesson = false)
+    public LevelGame(string numberOrFile, int seed, string? data = null, bool draws = false, bool hasLesson = false)
     {
         this.numberOrFile = numberOrFile;
         this.hasLesson = hasLesson;
-        Run = new(new() { Seed = seed, Data = data == "" ? null : data, Unseen = !draws });
+        Run = new(new() { Seed = seed, Data = data, Unseen = !draws });
         entered = Run.Enter();
         hand = new(Run);
         Game.Prepare(Run);
