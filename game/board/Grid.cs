@@ -101,12 +101,6 @@ public sealed partial class Grid(LevelManager level) : Component
         foreach (var cell in Cells) cell.CurrentItem?.LeaveIfOnExit();
     }
 
-    public void StopRunning()
-    {
-        FallManager.IsRunning = false;
-        ChainManager.IsRunning = false;
-    }
-
     /// <summary>Where the cell (x, y) lies below <see cref="BoardRoot"/>. Also works for places outside the board.</summary>
     public Vector3 PositionAt(int x, int y) => new(x, RowCount - y, 0);
 
