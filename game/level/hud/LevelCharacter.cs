@@ -45,8 +45,9 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     public void HappyExpression(bool force = false) => PlayExpression("happy", seconds: 1.9, force);
     public void VictoryExpression(bool force = false) => PlayExpression("victory", seconds: 3.06, force);
 
-    void CheckSadAndFearExpressions(Cell cell)
+    void CheckSadAndFearExpressions(Cell tappedCell)
     {
+        if (grid.ChainManager.ChainOf(tappedCell) == null) return;  // only a tapped group worries her
         if (level.MoveCount is 4 or 5) PlayExpression("sad", seconds: 3.4, force: false);
         else if (level.MoveCount <= 3) PlayExpression("fear", seconds: 13.38, force: false, then: "z_Fear2");
     }
