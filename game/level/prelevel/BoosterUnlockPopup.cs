@@ -33,7 +33,7 @@ public sealed class BoosterUnlockPopup : MessagePopup
     {
         var icon = Icon(Unlock.Picture, 240);
         icon.Slide(new(0, -14), 1.2).With(Ease.InOutSine).Loop(-1, yoyo: true);
-        var count = WhiteText($"×{Digits(BoosterUnlock.GiftCount)}", 84, ButtonLook.Gold.Outline).At(.5f, 1, 160, -30);
+        var count = WhiteText(Times(BoosterUnlock.GiftCount), 84, ButtonLook.Gold.Outline).At(.5f, 1, 160, -30);
         return Layers(SlotAdvice.Rays(600), icon, count).Size(TextWidth, 320);
     }
 

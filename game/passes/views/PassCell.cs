@@ -29,7 +29,7 @@ sealed class PassCell(string cardPicture, Func<Component> makePicture, string te
 
     public SkiaSharp.SKColor TextOutline { get; init; } = Look.Normal.Outline;
 
-    /// <summary>Coins as a plain number, infinite boosters as their duration, everything else as "×2".</summary>
+    /// <summary>Coins as a plain number, infinite boosters as their duration, everything else as "x2".</summary>
     public static string Amount(RewardItem item)
     {
         if (item.Type == RewardType.Coin) return Digits(item.Value);

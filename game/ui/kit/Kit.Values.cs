@@ -25,8 +25,8 @@ public static partial class Kit
     /// <summary>A number with separators for thousands, in the digits of the player's language.</summary>
     public static string Digits(int number) => PersianUtil.ToLocalizeNumbers(FormattableString.Invariant($"{number:#,0}"));
 
-    /// <summary>An amount as "×3".</summary>
-    public static string Times(int count) => $"×{Digits(count)}";
+    /// <summary>An amount as "x3".</summary>
+    public static string Times(int count) => $"x{Digits(count)}";
 
     /// <summary>"60%", with the digits and the percent sign of the player's language.</summary>
     public static string Percent(double number) => Run.Current.Get<Reading>().WithLocalDigits($"{number}%");

@@ -3,7 +3,7 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Ui;
 
-/// <summary>A small picture of a reward in a chest with its amount as "×3", or with the infinity sign and its minutes.</summary>
+/// <summary>A small picture of a reward in a chest with its amount as "x3", or with the infinity sign and its minutes.</summary>
 public static class ChestRewardItem
 {
     public const float Width = 120;

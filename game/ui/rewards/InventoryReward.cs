@@ -29,7 +29,7 @@ public static class InventoryReward
         return picture != null ? Icon(picture, size) : Space(size, size);
     }
 
-    /// <summary>The amount as "×3" or "+ 3". For boosters that are free for a while, the time, such as "1 h and 30 min".</summary>
+    /// <summary>The amount as "x3" or "+ 3". For boosters that are free for a while, the time, such as "1 h and 30 min".</summary>
     /// <param name="onlyMinutes">Shows the time in minutes only.</param>
     public static string Amount(RewardItem item, bool onlyMinutes = false, bool plus = false)
     {

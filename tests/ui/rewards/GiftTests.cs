@@ -203,7 +203,7 @@ public sealed class GiftTests : InFolder
     });
 
     [Theory]
-    [InlineData(RewardType.Coin, 250, false, "×250")]
+    [InlineData(RewardType.Coin, 250, false, "x250")]
     [InlineData(RewardType.InfiniteHeart, 90, false, "1 h and 30 min")]
     [InlineData(RewardType.InfiniteBomb, 60, false, "1 h")]
     [InlineData(RewardType.InfiniteRocket, 45, false, "45 min")]

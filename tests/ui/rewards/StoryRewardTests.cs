@@ -52,6 +52,6 @@ public class StoryRewardTests
         var bubble = ProgressRewardBubble.Show(MetaContainer.MetaHudPanel!.Stars, [divan], () => { }, downward: true);
         map.Run.Play(.5);
         Assert.Contains(bubble.Object.FindAllBelow<Wemble.Host.Sprite>(), sprite => sprite.Picture?.Name == "iso-divan");
-        Assert.False(map.Hand.Sees("×۱"));
+        Assert.False(map.Hand.Sees("x۱"));
     }
 }

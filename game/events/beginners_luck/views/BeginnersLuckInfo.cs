@@ -31,7 +31,7 @@ public sealed class BeginnersLuckInfo : BeginnersLuckPopup
             Row(0, Each(rewards, reward => Reward(reward, rewardSize))), Space().Grow()).Inset().Pad(24, 4).Size(RowWidth, 172);
     }
 
-    /// <summary>The reward's picture and its amount. The amount of coins is shown as "100", other amounts as "×100".</summary>
+    /// <summary>The reward's picture and its amount. The amount of coins is shown as "100", other amounts as "x100".</summary>
     static Component Reward(RewardItem reward, float size)
     {
         if (reward.Type != RewardType.Coin) return InventoryReward.Make(reward, size);
