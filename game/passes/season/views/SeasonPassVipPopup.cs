@@ -31,6 +31,7 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
             Row(56, Guests().AtTop(), Goods().AtTop()),
+            SeasonWords.Timer(),  // what is sold ends with the season
             Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
         .Holding(InfoButton(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
 
