@@ -116,14 +116,16 @@ sealed class Options
         }
     }
 
+    /// <summary>The folder from <c>--data</c>. Null without it.</summary>
+    string? DataFolder => ValueOf("data") is "" ? throw new FormatException("--data wants a folder") : ValueOf("data");
+
     /// <summary>
     /// Copies the folder from <c>--data</c>, so that pictures and measurements don't change anybody's garden. Null without <c>--data</c>.
     /// </summary>
     public TempFolder? CopyOfSave()
     {
-        string? folder = ValueOf("data");
+        string? folder = DataFolder;
         if (folder == null) return null;
-        if (folder == "") throw new FormatException("--data wants a folder");
         var copy = new TempFolder();
         if (!Directory.Exists(folder)) return copy;  // a new player
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
@@ -143,7 +145,7 @@ sealed class Options
     public Run NewRun(bool changesSave = false)
     {
         var copy = changesSave ? null : CopyOfSave();
-        var run = new Run(new() { Seed = Int("seed", 1), StartsAt = Now, Data = copy ?? ValueOf("data") });
+        var run = new Run(new() { Seed = Int("seed", 1), StartsAt = Now, Data = copy ?? DataFolder });
         if (copy != null) run.Set(copy);  // the run deletes it at its end
         using var here = run.Enter();
         run.WithServer();

@@ -82,7 +82,7 @@ static class TwoPlayersCommand
     /// <summary>Plays the game of one player, who does what the standard input says.</summary>
     static int FollowCommands(Options options)
     {
-        using var run = options.NewRun();
+        using var run = options.NewRun(changesSave: true);
         using var here = run.Enter();
         var player = new TeamPlayer(run, options.Text("name", ""));
         while (Console.ReadLine() is { } command)
