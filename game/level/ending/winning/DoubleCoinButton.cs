@@ -23,7 +23,7 @@ sealed class DoubleCoinButton(Action watch) : View
                     Space(2), Text(Times(2)).Sized(46).OneLine(), Icon("coin", 56)),
                 Row(8, Icon("clock", 38), Text("").Shows(() => secondsLeft, Digits).Sized(34))),
             OnTapped, ButtonLook.Secondary)
-        .Pad(24, 0).High(116).Named("double");
+        .Pad(24, 0).High(132).Named("double");
 
     protected override void Started() => Begin(ShowForSomeSeconds());
 
