@@ -2,7 +2,6 @@ using Wemble.AdsAnalytics;
 using Wemble.Gifts;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Tests.Gifts;
 

@@ -1,4 +1,3 @@
-using Wemble.Level;
 using Wemble.LiveOps;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
