@@ -1,7 +1,6 @@
 using System.Numerics;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
-using static Wemble.Ui.Kit;
 
 namespace Wemble.Splash;
 

@@ -1,6 +1,5 @@
 using Wemble.AdsAnalytics;
 using Wemble.Tests.Meta;
-using Wemble.Ui;
 
 namespace Wemble.Tests.AdsAnalytics;
 

@@ -1,7 +1,6 @@
 using System.Reflection;
 using Wemble.Inventory;
 using Wemble.LocalServices;
-using Wemble.Online;
 using Wemble.Stage;
 
 namespace Wemble.Tests.Online;

@@ -1,5 +1,4 @@
 using Wemble.Events;
-using Wemble.Gifts;
 using Wemble.Offers;
 using Wemble.Passes;
 using Wemble.Shop;

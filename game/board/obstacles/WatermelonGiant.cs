@@ -1,5 +1,3 @@
-using Wemble.Level;
-
 namespace Wemble.Board;
 
 /// <summary>

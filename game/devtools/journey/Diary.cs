@@ -1,7 +1,6 @@
 using System.Collections.Immutable;
 using Wemble.Inventory;
 using Wemble.Meta;
-using Wemble.Passes;
 
 namespace Wemble.DevTools;
 

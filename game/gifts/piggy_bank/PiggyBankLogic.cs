@@ -1,5 +1,4 @@
 using Wemble.Events;
-using Wemble.Inventory;
 using Wemble.Meta;
 using static Wemble.Foundation.PiggyBankPrefs;
 

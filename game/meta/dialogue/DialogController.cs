@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wemble.Ui;
-using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;

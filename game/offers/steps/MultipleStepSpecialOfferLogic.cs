@@ -1,5 +1,4 @@
 using Wemble.Shop;
-using Wemble.Ui;
 using static Wemble.Offers.MultipleStepSpecialOfferPref;
 
 namespace Wemble.Offers;

@@ -1,4 +1,3 @@
-using Wemble.Inventory;
 using Wemble.LiveOps;
 using Wemble.Map;
 using Wemble.Meta;

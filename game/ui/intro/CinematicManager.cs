@@ -1,5 +1,3 @@
-using static Wemble.Ui.Kit;
-
 namespace Wemble.Ui;
 
 /// <summary>Shows the pictures of the intro one after another, and then opens the map. The player may skip the intro.</summary>

@@ -1,5 +1,3 @@
-using static Wemble.Host.Parts;
-
 namespace Wemble.Ui;
 
 /// <summary>The tabs of a panel. One of them is open.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 

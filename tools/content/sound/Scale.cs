@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>A musical scale: a mode that begins at a certain pitch. Its steps are counted from 0.</summary>

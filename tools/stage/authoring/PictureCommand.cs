@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Wemble.Stage;
 
 /// <summary>Saves one picture of the game's content as a PNG file, in its original size.</summary>

@@ -3,7 +3,6 @@ using Wemble.Gifts;
 using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Passes;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

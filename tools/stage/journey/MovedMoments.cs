@@ -2,7 +2,6 @@ using System.Collections.Immutable;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Wemble.DevTools;
-using Wemble.Inventory;
 using Wemble.Meta;
 
 namespace Wemble.Stage;

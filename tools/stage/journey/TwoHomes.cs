@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Wemble.AdsAnalytics;
 using Wemble.DevTools;
 using Wemble.Gifts;
 using Wemble.Inventory;

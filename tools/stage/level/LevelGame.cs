@@ -4,7 +4,6 @@ using Wemble.Board;
 using Wemble.DevTools;
 using Wemble.Events;
 using Wemble.Level;
-using Wemble.Ui;
 
 namespace Wemble.Stage;
 

@@ -1,6 +1,5 @@
 using Wemble.Events;
 using Wemble.Gifts;
-using Wemble.LiveOps;
 using Wemble.Offers;
 using Wemble.Passes;
 using Wemble.Shop;

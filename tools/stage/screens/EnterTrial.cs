@@ -1,4 +1,3 @@
-using Wemble.DevTools;
 using Wemble.Inventory;
 
 namespace Wemble.Stage;

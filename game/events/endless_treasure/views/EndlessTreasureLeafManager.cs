@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Wemble.Events;
 
 /// <summary>Lets leaves fall over the dialog, again and again.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Ui;
 using static Wemble.Host.Parts;

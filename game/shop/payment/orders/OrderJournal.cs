@@ -1,4 +1,3 @@
-using Wemble.AdsAnalytics;
 using Wemble.Inventory;
 using Wemble.LiveOps;
 
