@@ -44,7 +44,7 @@ sealed class TeamGame : IDisposable
         foreach (string name in names)
         {
             Hand.Tap(name);
-            Run.Play(.4);
+            Run.Play(Top is YesNoPopup ? 1.1 : .4);  // questions ignore taps for a second
         }
     }
 

@@ -116,7 +116,7 @@ public sealed class AccountsOfServersTests : InFolder
         AccountPopup.Entry().Open();
         map.Run.Play(.6);
         map.Hand.Tap("delete");
-        map.Run.Play(.6);
+        map.Run.Play(1.1);
         map.Run.WithServer(home);
         if (isBackBeforeTheyConfirm) map.Await(MainServer.Get<object>("player/update/data/"));
         map.Hand.Tap("yes");

@@ -38,7 +38,7 @@ public sealed class CloudSaveTests : InFolder
         foreach (string name in names)
         {
             map.Hand.Tap(name);
-            map.Run.Play(.6);
+            map.Run.Play(1.1);
         }
     }
 
@@ -652,7 +652,7 @@ public sealed class CloudSaveTests : InFolder
             MapScene.Popups.RemoveAllDialogs();
             if (button == null) SettingTab.LogOut();
             else AccountPopup.Entry().Open();
-            a.Run.Play(.6);
+            a.Run.Play(1.1);
             Tap(a, button == null ? ["yes"] : [button, "yes"]);
             a.Run.Play(2);
         }

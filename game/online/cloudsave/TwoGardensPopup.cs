@@ -24,6 +24,7 @@ public sealed class TwoGardensPopup : BasePopup
     {
         this.here = here;
         this.inCloud = inCloud;
+        IgnoreTapsLonger();
         Rebuild();
         return answer.Task;
     }

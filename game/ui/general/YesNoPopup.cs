@@ -29,6 +29,7 @@ public sealed class YesNoPopup : MessagePopup
         OnClose = whenClosed;
         isYesDangerous = isYesButtonDangerous;
         type = messageType;
+        if (isYesDangerous) IgnoreTapsLonger();
         Rebuild();
     }
 

@@ -9,6 +9,9 @@ public abstract class BasePopup : View
     /// <summary>How long a new dialog ignores taps, because the player may have meant them for what was there before.</summary>
     const double SecondsWithoutTaps = .3;
 
+    /// <summary>The same for dialogs in which a tap can destroy something. The player must have time to see what they are asked.</summary>
+    const double SecondsWithoutTapsIfDangerous = 1;
+
     PopupManager? manager;
 
     /// <summary>Covers the dialog while it closes, so that nothing in it can be tapped.</summary>
@@ -42,13 +45,18 @@ public abstract class BasePopup : View
         this.manager = manager;
         MiniTweenController = DialogMotion.AddTo(this);
         OnCreated();
-        IgnoreFirstTaps();
+        IgnoreTaps(SecondsWithoutTaps);
     }
 
-    void IgnoreFirstTaps()
+    /// <summary>
+    /// A dialog calls this when it opens, if a tap in it can destroy something. Otherwise a player who taps twice could do that unread.
+    /// </summary>
+    protected void IgnoreTapsLonger() => IgnoreTaps(SecondsWithoutTapsIfDangerous);
+
+    void IgnoreTaps(double seconds)
     {
         var tapBlocker = AddTapBlocker("opening");
-        Object.Sequence().At(SecondsWithoutTaps, tapBlocker.Destroy);  // also if the dialog is hidden at that moment
+        Object.Sequence().At(seconds, tapBlocker.Destroy);  // also if the dialog is hidden at that moment
     }
 
     /// <summary>Covers the dialog with something invisible that takes all taps.</summary>

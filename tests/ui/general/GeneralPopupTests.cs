@@ -20,6 +20,8 @@ public class GeneralPopupTests
         popup.SetConfig("Really?", () => answers.Add("yes"), () => answers.Add("no"), () => answers.Add("closed"),
             isYesButtonDangerous: true, YesNoMessageType.Warn, "Go", "Stay", "Leave");
         map.Run.Play(.5);
+        Assert.False(map.Hand.TryTap(tapped));  // the player can't have read the question yet
+        map.Run.Play(.6);
         map.Hand.Tap(tapped);
         map.Run.Play(.5);
         Assert.Equal([told], answers);

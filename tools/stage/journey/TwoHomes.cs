@@ -293,7 +293,7 @@ sealed class TwoHomes : IDisposable
         {
             // Whichever garden the player keeps, this computer must then have the server's purchases too.
             computer.ExpectedPurchaseIds.UnionWith(Purchases(GardenAt(server)));
-            Wait(.5);  // a new dialog ignores taps at first
+            Wait(1.1);  // the question ignores taps for a second
             new Hand(run).Tap(answer);
         }
         Wait(1);

@@ -274,7 +274,7 @@ sealed class HostCommand : IDisposable
     bool TryAnswerWhichGarden(Run run)
     {
         if (Popups.Top is not TwoGardensPopup) return false;
-        run.Play(.5);  // a new dialog ignores taps at first
+        run.Play(1.1);  // the question ignores taps for a second
         var hand = new Hand(run);
 
         // The dialog shows the levels of both gardens. If it shows a higher level than the one here, the server's garden has that level.
