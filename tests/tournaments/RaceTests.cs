@@ -219,17 +219,15 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void RaceThatTheServerHasLostStillGivesItsGiftsAndSendsNoReminder()
+    public void RaceThatARestoredServerHasLostGoesOnInAnotherGroupWithTheSameScore()
     {
-        using var game = Racing(score: 1);
-        int gifts = Logic.Config.GiftConfigs.Sum(gift => gift.Data.RewardItems.Coins());
+        using var game = Racing(score: 5);
         game.OpenMap();
         game.World.InTransaction(db => db.Run($"delete from tournaments"));
-        Logic.Collect(9000);
+        Logic.Collect(8);
         game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
-        game.Until("the race is given up", () => !Pref.IsUserJoined);
-        int reminderId = NotificationController.NotifIdRocketTournamentEnd.NotificationId;
-        Assert.Equal((gifts, NotificationHelper.None), (CoinsEarned - Coins, reminderId));
+        game.Until("the score has arrived", () => Pref.Score == 5 + 8);
+        Assert.Equal(5 + 8, ScoreAtServer(game));
     }
 
     /// <summary>

@@ -57,16 +57,26 @@ public static class RaceJoin
     }
 
     /// <summary>
-    /// Reads the group's ranking from the server. If the player is missing there and the race is still running, joins the group again.
+    /// Reads the group's ranking from the server. If the player is missing there and the race is still running, joins the group again. If
+    /// the server has lost the group, joins another one with the same score.
     /// </summary>
     internal static async Task<(List<RaceRecord>? Value, string? Failure)> ListWithOwnRecord(string group)
     {
         var ranking = await RaceServer.ListRecords(group);
-        if (ranking.Value == null) return ranking;
-        if (ranking.Value.Exists(record => record.IsOwn)) return ranking;
+        bool hasServerLostGroup = ranking.Failure == RaceServer.NotFound;
+        if (ranking.Value == null && !hasServerLostGroup) return ranking;
+        if (ranking.Value?.Exists(record => record.IsOwn) == true) return ranking;
         if (RocketTournamentLogic.Current.IsTimeUp) return ranking;
 
-        // The game was connected to another server when the player joined, so join on this server too.
+        if (hasServerLostGroup)
+        {
+            // The server was restored from a backup that is older than the group.
+            string? otherGroup = await RaceServer.FindGroup(RocketTournamentLogic.Current.Config.GeneratorInfo, Category);
+            if (otherGroup == null || !IsUserJoined) return ranking;
+            Name = group = otherGroup;
+        }
+
+        // The server was restored, or the game was connected to another server when the player joined. So join on this server too.
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
         bool isStillInRace = IsUserJoined;  // this can have changed while the server answered

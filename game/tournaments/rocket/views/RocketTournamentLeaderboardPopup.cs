@@ -84,8 +84,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     }
 
     /// <summary>
-    /// Called when the server didn't send the ranking. Finds out whether the race is over, the server has lost it, or it couldn't be
-    /// reached.
+    /// Called when the server didn't send the ranking. If the race is over, the player can claim the prize. Otherwise they can try again.
     /// </summary>
     void HandleLoadError(string? failure)
     {
@@ -93,19 +92,6 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         bool isRaceUnknown = failure == RaceServer.NotFound;
         bool isOver = failure == RaceServer.Ended || (isRaceUnknown && RocketTournamentLogic.Current.IsTimeUp);
         if (isOver) MustClaim = true;
-        else if (isRaceUnknown) LeaveLostRace();
-    }
-
-    /// <summary>
-    /// The race should still be running, but the server has lost it. The player keeps the gifts they have reached, and can join another
-    /// race.
-    /// </summary>
-    void LeaveLostRace()
-    {
-        var gifts = league.Config.Gifts().GiveReachedGifts(Score + Run.Get<RaceUpload>().PendingPoints);
-        RocketTournamentLogic.Current.ResetTournamentState();
-        Present.ShowAll(gifts);
-        CloseNow();
     }
 
     TableLine BuildRow(RaceRecord record)
