@@ -8,15 +8,15 @@ namespace Wemble.LocalServices;
 sealed class Challenge(World world, int week)
 {
     public const string Type = "END_LEVEL_USER";  // for players who have reached the last level
-    public const int MaxScorePerUpdate = 100_000;
     const string NamePrefix = "champions-";
+    const int Days = 7, CupsPerWin = 10;  // most wins give 10, difficult levels twice as many
 
     readonly ContestPlans plans = ContestPlans.Of(world);
 
     public int Week => week;
     public string Name => string.Create(CultureInfo.InvariantCulture, $"{NamePrefix}{week}");
-    public DateTimeOffset Start => world.Calendar.Midnight(week * 7);
-    public DateTimeOffset End => world.Calendar.Midnight((week + 1) * 7);
+    public DateTimeOffset Start => world.Calendar.Midnight(week * Days);
+    public DateTimeOffset End => world.Calendar.Midnight((week + 1) * Days);
     public bool IsOver => world.Now >= End;
 
     /// <summary>The colour of the tiles that players collect this week. Null if they collect cups.</summary>
@@ -29,6 +29,8 @@ sealed class Challenge(World world, int week)
             return isColourWeek ? plans.Colours[week / every % plans.Colours.Length] : null;
         }
     }
+
+    public int MaxScore => ContestPlans.MaxScore(Days, CollectedColour?.Mean ?? CupsPerWin);
 
     public static Challenge Running(World world) => new(world, world.Calendar.Week(world.Now));
 
@@ -70,7 +72,7 @@ sealed class Challenge(World world, int week)
         name = Name,
         startTime = Start.ToUnixTimeSeconds(),
         endTime = End.ToUnixTimeSeconds(),
-        maxScorePerUpdate = MaxScorePerUpdate,
+        maxScorePerUpdate = MaxScore,
         minScorePerUpdate = 1,
         reward = DescribeRewards(),
         active = !IsOver,

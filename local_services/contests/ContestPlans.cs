@@ -8,6 +8,16 @@ namespace Wemble.LocalServices;
 /// <param name="Quick">The pace of residents (computer players) who win levels faster than a usual player.</param>
 sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, ItemYield[] Colours, PaceRange Quick, PaceRange Slow)
 {
+    /// <summary>
+    /// Nobody wins more levels a day: a level takes a minute or two. The most eager players may win 100, so this leaves plenty of room.
+    /// </summary>
+    const int MostWinsPerDay = 300;
+
+    /// <summary>
+    /// The highest score that a contest accepts. The server can't check the scores that games send, but it refuses what nobody can reach.
+    /// </summary>
+    public static int MaxScore(int days, double pointsPerWin) => (int)(days * MostWinsPerDay * pointsPerWin);
+
     public static ContestPlans Of(World world) => world.Content.Read<ContestPlans>("data/Server/Contests");
 }
 

@@ -32,6 +32,8 @@ sealed class Race(World world, EventPeriod dates)
         }
     }
 
+    public int MaxScore => ContestPlans.MaxScore(Days, CollectedItem.Mean);
+
     public static Race RunningOrNext(World world, DateTimeOffset moment) =>
         new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
 
