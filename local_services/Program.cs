@@ -1,14 +1,18 @@
 using System.Globalization;
+using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.Data.Sqlite;
 
 namespace Wemble.LocalServices;
 
 /// <summary>Runs the server without a game, so that several players can share it.</summary>
 static class Program
 {
-    const string Help = """
+    const string UsualAddress = "http://127.0.0.1:7350";
+
+    const string Help = $"""
         --data DIR            where its database is kept (required)
-        --listen URL          http://127.0.0.1:7350 unless told otherwise
+        --listen URL          {UsualAddress} unless told otherwise
         --certificate FILE    for https: a PEM file with certificate and key
         --plain               allows http beyond this machine, in a network that you trust
         --now MOMENT          for trying events: its clock begins at, say, 2027-03-20T09:00Z
@@ -27,7 +31,9 @@ static class Program
 
         string? dataFolder = ValueOf("--data");
         if (dataFolder == null) return Fail(Help);
-        if (!Uri.TryCreate(ValueOf("--listen") ?? "http://127.0.0.1:7350", UriKind.Absolute, out var listen)) return Fail(Help);
+        string listenText = ValueOf("--listen") ?? UsualAddress;
+        if (!Uri.TryCreate(listenText, UriKind.Absolute, out var listen) || listen.Scheme is not ("http" or "https"))
+            return Fail($"--listen wants an address such as {UsualAddress}, with a port up to 65535. It can't be '{listenText}'.");
 
         string? certificateFile = ValueOf("--certificate");
         bool isSafe = listen.Scheme == "https" ? certificateFile != null : listen.IsLoopback || args.Contains("--plain");
@@ -40,9 +46,10 @@ static class Program
             clock = new MovedClock(now - TimeProvider.System.GetUtcNow());
         }
 
+        string? backupFolder = ValueOf("--backup");
         try
         {
-            if (ValueOf("--backup") is { } backupFolder)
+            if (backupFolder != null)
             {
                 World.BackUp(dataFolder, backupFolder);
                 return 0;
@@ -63,7 +70,13 @@ static class Program
             never.Wait();
             return 0;
         }
-        catch (System.Data.Common.DbException e) { return Fail($"The database in '{dataFolder}' can't be used: {e.Message}"); }
+        catch (SqliteException e) when (Database.IsDamage(e))
+        {
+            return Fail($"The database in '{dataFolder}' is damaged: put a backup in its place, or say --anew to begin without players.");
+        }
+        catch (SqliteException e) when (backupFolder != null) { return Fail($"No backup was made in '{backupFolder}': {e.Message}"); }
+        catch (SqliteException e) { return Fail($"The database in '{dataFolder}' can't be used: {e.Message}"); }
+        catch (SocketException e) { return Fail($"The server can't listen on {listen}: {e.Message}"); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.Cryptography.CryptographicException)
         {
             return Fail(e.Message);

@@ -51,7 +51,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             CheckIntegrity(db, file);
             return (new(Migrate(opened)), isNew);
         }
-        catch (SqliteException e) when (mayReplaceDamaged && e.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException e) when (mayReplaceDamaged && IsDamage(e))
         {
             opened.Dispose();
             PrivateFile.SetAside(file, "damaged", "-wal", "-shm", "-journal");
@@ -63,6 +63,9 @@ sealed class Database(SqliteConnection connection) : IDisposable
             throw;
         }
     }
+
+    /// <summary>Whether the error means that the database's file is damaged.</summary>
+    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase;
 
     static void CheckIntegrity(Db db, string file)
     {

@@ -118,13 +118,13 @@ static class Program
 
     /// <summary>The last line of each help text: the options that all commands have.</summary>
     internal const string HelpOnCommonOptions =
-        "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --server URL  --days-built-in 3  --now 2027-03-20T09:00";
+        "Everywhere: --seed N  --lang fa|en  --size WxH  --data DIR  --days-built-in 3  --now 2027-03-20T09:00";
 
     static string AllHelp => $"""
-        stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png
+        stage shot SCREEN     saves a picture of a scene or dialog     --at SECONDS --out FILE.png --server URL
         stage screens [WORD..]    proofreads every screen in both languages and four shapes of the window    sheets: --out FOLDER
         stage options [WORD]  lists the developers' options
-        stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png
+        stage option Value=N Action ..    runs them in order, on the map or in --level N    --out FILE.png --server URL
         stage option-sweep [GROUP..]    tries every action: map and level, new and far on, server up and down    --with "IsForced=True Cat=3" --threads 2
         stage tournament-moves          writes them into the levels' sources    --level N | --range 10-20, with --moves N; or --by-difficulty 0,2,4 [--range 10-20];  --cohort I
         stage import-level FILE         saves a level of the foreign format among them    --number N --cohort I --description TEXT
@@ -135,7 +135,7 @@ static class Program
         stage level N|FILE    plays a level                            --taps "x,y x,y" --tool trowel@x,y --bot [simple] --max-taps N --picture FILE.png --runs N; events: --streak WINS --currency PERCENT
         stage play N          films a level as it is played    --taps "3,4 rocket@5,5 blast@2,2 ..." --every .1 --around x,y --reach 2.5 --scale .5 --out FILE.png
         stage levels          the table of all levels: wins of each bot, promises, misses     --from N --to N --only N,N --runs N --out FILE, with the other refills: --bends, or their first boards: --sheet FILE.png
-        stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament
+        stage act NAME        what follows; words are tapped           --at "1,2.5,go on,3" --level N --turn N --count N --cosmetic --videos --events --tournament --server URL
                               {string.Join(' ', Acts.Names)}
         stage contest-kills   kills the game amid both contests' wins, uploads and claims, and does the accounts    --kills 500
         stage contest-clocks  five players in both contests, with clocks that are wrong and clocks that cheat: each prize once    --weeks 20 --rounds 16
