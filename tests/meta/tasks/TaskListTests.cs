@@ -54,7 +54,7 @@ public class TaskListTests
         map.Hand.Tap("do 10002");
         map.Run.Play(1.5);
         Assert.IsType<NotEnoughStarPopup>(MapScene.Popups.Top);
-        Assert.True(map.Hand.Sees("takes 3 more"));
+        Assert.True(map.Hand.Sees("needed: 3"));
         Assert.Equal((1, null), (MapScene.Inventory.CurrentStar, Playing));
     }
 
