@@ -145,9 +145,12 @@ public sealed class PackageTests : IDisposable
         game.Later(hours: 25);
         for (int i = 0; i < 6; i++) OfferGame.Enter();
         Assert.Equal((1, false), (SODatabase.SessionsFromLastLevelProgress.Value, RegularRuns));
+        Assert.Equal(0, SODatabase.SessionsFromLastRegularOffer.Value);  // not counted yet: the first offer came without a reason
         SODatabase.SessionsFromLastLevelProgress.Set(9);
         game.Restart();
         Assert.True(RegularRuns);
+        game.Restart(hoursLater: 25);  // the offer that had a reason has ended
+        Assert.Equal((1, false), (SODatabase.SessionsFromLastRegularOffer.Value, RegularRuns));
     }
 
     [Theory]
