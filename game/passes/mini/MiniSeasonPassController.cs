@@ -17,8 +17,6 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <summary>Which pass an order is for. SAVE: don't rename, because stored data contains these names.</summary>
     sealed record OrderedPass(string Key, int Id);
 
-    static readonly RewardSource source = new("Misc", "SeasonPass");
-
     internal PassTickets Tickets { get; } = new("miniseason_pass_tickets", "miniseason_pass_tracks_ahead");
 
     static OwedRewards Debts => Run.Current.Get<OwedRewards>();
@@ -75,13 +73,13 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         var rewards = MiniSeasonPassPref.NotClaimedRewards;
         MiniSeasonPassPref.NotClaimedRewards = [];
-        return Debts.OweWithoutPlaying(source, rewards);
+        return Debts.OweWithoutPlaying(source: null, rewards);
     }
 
     Debt SaveAndOwe(List<RewardItem> rewards)
     {
         pass.Save();
-        return Debts.Owe(source, rewards);
+        return Debts.Owe(source: null, rewards);
     }
 
     /// <summary>

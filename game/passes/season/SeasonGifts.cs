@@ -9,7 +9,6 @@ namespace Wemble.Passes;
 public static class SeasonGifts
 {
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
-    static RewardSource Source => new("Misc", "SeasonPass");
     static SeasonPassConfig Config => Pass.SeasonPassConfig;
     static IEnumerable<SeasonPassStepInfo> ReachedSteps => Config.OrdinarySteps.Where(step => step.Step <= SeasonPassPref.CurrentStep);
 
@@ -42,7 +41,7 @@ public static class SeasonGifts
         if (reward.Has5ExtraMove) MainContainer.MetaInventory.Booster5ExtraMoves++;  // a debt can't contain it: it has no RewardType
         if (reward.IncreaseHeart) SeasonHearts.Activate();
         if (!isVip && step.Step == 0) SeasonPassAnalytics.SeasonPassStarted();  // reported with the first free gift
-        return MainContainer.OwedRewards.Owe(Source, reward.Goods);
+        return MainContainer.OwedRewards.Owe(source: null, reward.Goods);
     }
 
     /// <summary>Gives all mega prizes that the player has reached, as one gift.</summary>
@@ -54,7 +53,7 @@ public static class SeasonGifts
         if (Config.MegaPrize is not { } megaPrize) return null;
         SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = 0;
         var rewards = megaPrize.VIPReward.ChestReward.Select(item => item with { Value = item.Value * count });
-        return MainContainer.OwedRewards.Owe(Source, rewards);
+        return MainContainer.OwedRewards.Owe(source: null, rewards);
     }
 
     /// <summary>
