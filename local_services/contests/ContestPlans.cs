@@ -9,14 +9,15 @@ namespace Wemble.LocalServices;
 sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, ItemYield[] Colours, PaceRange Quick, PaceRange Slow)
 {
     /// <summary>
-    /// Nobody wins more levels a day: a level takes a minute or two. The most eager players may win 100, so this leaves plenty of room.
+    /// A score can't be worth more won levels a day than this. Nobody comes near it: a bot that plays day and night, and makes as many of
+    /// the collected items as it can, gets as many as others in 7,000 levels.
     /// </summary>
-    const int MostWinsPerDay = 300;
+    const int MaxWinsPerDay = 10_000;
 
     /// <summary>
     /// The highest score that a contest accepts. The server can't check the scores that games send, but it refuses what nobody can reach.
     /// </summary>
-    public static int MaxScore(int days, double pointsPerWin) => (int)(days * MostWinsPerDay * pointsPerWin);
+    public static int MaxScore(int days, double pointsPerWin) => (int)(days * MaxWinsPerDay * pointsPerWin);
 
     public static ContestPlans Of(World world) => world.Content.Read<ContestPlans>("data/Server/Contests");
 }

@@ -20,7 +20,7 @@ public sealed class ChampionsServerTests : IDisposable
 
     [Theory]
     [InlineData("inc-score", 0, 0, null, "player-update-sooner-than-config")]
-    [InlineData("inc-score", 100_000, 0, null, "player-update-sooner-than-config")]
+    [InlineData("inc-score", 10_000_000, 0, null, "player-update-sooner-than-config")]
     [InlineData("inc-score", 5, 7, null, "challenge-finished_exception")]
     [InlineData("inc-score", 5, 0, "champions-99999", "invalid_challenge_name")]
     [InlineData("update/claim", 0, 0, null, "challenge-not-finished")]

@@ -622,10 +622,10 @@ public sealed class ChampionsTests
     {
         using var sara = new ContestGame(name: "Sara");
         Join(sara, cups: 9000);
-        RaceTests.Racing(900, game: sara);
+        RaceTests.Racing(9000, game: sara);
         using var bita = new ContestGame(name: "Bita", world: sara.World);
         Join(bita, cups: 8000);
-        RaceTests.Racing(800, game: bita);
+        RaceTests.Racing(8000, game: bita);
         string group = RocketTournamentPref.Name!;
         using (sara.Run.Enter())
         {

@@ -165,7 +165,7 @@ public sealed class RaceTests
     [InlineData(35)]
     public void LateClaimGivesThePrizeAndGiftsOfItsOwnRaceOnce(int daysLater)
     {
-        using var game = Racing(score: 900, league: 2);
+        using var game = Racing(score: 9000, league: 2);
         int coins = Coins;
         int gift = Logic.Config.GiftConfigs[0]
             .Data.RewardItems.Coins(), prize = new League(Logic.Config, 2, GroupSize: 30).PrizeOf(1)!.RewardItems.Coins();
@@ -182,7 +182,7 @@ public sealed class RaceTests
     [InlineData(1, -2, true)]
     public void RaceEndsByTheServersClockAndNotThePlayers(int daysLater, int daysAhead, bool isOver)
     {
-        using var game = Racing(score: 900);
+        using var game = Racing(score: 9000);
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         game.Run.WithServer(game.World, clockIsAheadBy: TimeSpan.FromDays(daysAhead));
         Logic.SwitchToClaimIfOver();
@@ -230,12 +230,14 @@ public sealed class RaceTests
         Assert.Equal(5 + 8, ScoreAtServer(game));
     }
 
-    [Fact]
-    public void ScoreThatNobodyCanReachIsRefused()
+    [Theory]
+    [InlineData(50_000, 5 + 50_000)]  // a bot that plays day and night
+    [InlineData(1_000_000, 5)]
+    public void OnlyAScoreThatNobodyCanReachIsRefused(int points, int expectedScore)
     {
         using var game = Racing(score: 5);
-        Assert.Null(game.Await(RaceServer.SendPoints(Pref.Name!, 100_000)));
-        Assert.Equal(5, ScoreAtServer(game));
+        game.Await(RaceServer.SendPoints(Pref.Name!, points));
+        Assert.Equal(expectedScore, ScoreAtServer(game));
     }
 
     /// <summary>
@@ -247,7 +249,7 @@ public sealed class RaceTests
     [InlineData(4, true)]
     public void RaceContinuesToItsEndIfTheServerDoesNotKnowIt(int daysLater, bool isOver)
     {
-        using var game = Racing(score: 900);
+        using var game = Racing(score: 9000);
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         using var other = World.Simulated(game.Run.Clock, seed: 2);
         game.Run.WithServer(other);
@@ -276,11 +278,11 @@ public sealed class RaceTests
     [InlineData(6, 2)]
     public void LateScoreDoesNotImproveTheRankButCountsForTheGifts(int minutesLate, int rank)
     {
-        using var first = Racing(score: 900);
+        using var first = Racing(score: 9000);
         using var game = Racing(score: 1, game: new(level: 40, name: "Bita", world: first.World));
         game.Run.Clock.Shift(Pref.FinishTime!.Value - game.Run.Clock.Utc + TimeSpan.FromMinutes(minutesLate));
-        first.World.InTransaction(db => db.Run($"update tournament_records set score = 800 where score = 1"));
-        Logic.Collect(500);
+        first.World.InTransaction(db => db.Run($"update tournament_records set score = 8000 where score = 1"));
+        Logic.Collect(5000);
         Assert.True(game.Await(game.Run.Get<RaceUpload>().Send()));
         game.Run.Clock.Shift(TimeSpan.FromMinutes(9));
         var result = game.Await(RaceClaim.ClaimReward())!;
@@ -318,7 +320,7 @@ public sealed class RaceTests
     [Fact]
     public void PrizeGreetsDailyUntilItIsClaimedAndThenTheNewLeagueIsShown()
     {
-        using var game = Racing(score: 900);
+        using var game = Racing(score: 9000);
         string group = Pref.Name!;
         foreach (var (hours, greets) in new[] { (1, true), (23, false), (2, true), (48, true), (0, true) })
         {
@@ -333,7 +335,7 @@ public sealed class RaceTests
         for (int gift = 0; gift < 4; gift++) game.UnpackGift();
         game.WaitFor<LeagueUpgradePopup>();
         Assert.True(game.Hand.Sees(LocalizationTerms.Core.Feature.RocketTournament.Leauge1));
-        Assert.Equal(900, game.Await(RaceServer.ListRecords(group)).Value![0].Score);
+        Assert.Equal(9000, game.Await(RaceServer.ListRecords(group)).Value![0].Score);
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -344,7 +346,7 @@ public sealed class RaceTests
             using var game = new ContestGame(level: 40);
             StoreRaceConfig(game);
             game.Await(RaceServer.WriteLeague(2, Pref.Category = 3));
-            Logic.Collect(Logic.TicketSize + 900);
+            Logic.Collect(Logic.TicketSize + 9000);
             game.World.Faults.Add(Trouble(path, trouble));
             Assert.NotNull(game.Await(RaceJoin.TryToJoinRocketTournament()));
             Assert.Equal((false, 3), (Pref.IsUserJoined, Pref.Category));

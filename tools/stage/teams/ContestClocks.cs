@@ -14,7 +14,7 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class ContestClocks(World world, Random chance)
 {
-    const int WinningScore = 1000;  // more than any simulated opponent gets, and enough for every gift
+    const int WinningScore = 9000;  // more than any simulated opponent gets, and enough for every gift
     const double MaxSecondsPerRound = 120;
 
     static readonly DateTimeOffset joinTime = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
