@@ -44,6 +44,19 @@ public class TeamScreenTests
         Assert.Equal(TournamentAvaterConfig.Current.OwnPicture, ClanAvatarsUtilities.PictureOf(Client.Models.Me.Avatar));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PlayersWhoHaveOpenedTheTeamsAreStillIntroducedToThemUnlessTheyAreMembers(bool isMember)
+    {
+        using var game = new TeamGame();
+        ClanPrefs.ShowClanIntroPopupDone = false;
+        if (isMember) game.Join();
+        game.Open();
+        ClanContainer.Current.TryToShowClanIntroPopup();
+        Assert.Equal(!isMember, MetaPopupWrapperPrefs.GetPopupList().Contains(nameof(PopupName.ClanIntroPopup)));
+    }
+
     [Fact]
     public void MapButtonShowsTheRequiredLevelUntilItIsReached()
     {

@@ -230,6 +230,22 @@ public sealed class RaceTests
         Assert.Equal(5 + 8, ScoreAtServer(game));
     }
 
+    [Theory, MemberData(nameof(Troubles))]
+    public void PlayerWhosePlaceWasTakenAfterARestoreJoinsTheNextGroupWithTheSameScore(string trouble)
+    {
+        using var game = Racing(score: 5);
+        string group = Pref.Name!, nextGroup = group[..^1] + "2";
+        game.World.InTransaction(db =>
+        {
+            db.Run($"update tournament_records set owner = 'Bita', name = 'Bita'");
+            db.Run($"update tournaments set seats = 1");
+        });
+        game.World.Faults.Add(Trouble($"/v2/tournament/{nextGroup}/join", trouble));
+        game.Await(RaceJoin.ListWithOwnRecord(group));
+        var (records, _) = game.Await(RaceJoin.ListWithOwnRecord(Pref.Name!));
+        Assert.Equal((nextGroup, 5), (Pref.Name, records!.Single(record => record.IsOwn).Score));
+    }
+
     [Theory]
     [InlineData(50_000, 5 + 50_000)]  // a bot that plays day and night
     [InlineData(1_000_000, 5)]
@@ -400,11 +416,17 @@ public sealed class RaceTests
         using var game = Racing(score: 5);
         game.World.InTransaction(db => db.Run($"delete from tournament_records"));
         Logic.Collect(8);
-        Assert.Equal(5 + 8, game.Await(RaceJoin.ListWithOwnRecord(Pref.Name!)).Value!.Single(record => record.IsOwn).Score);
+        Assert.Equal(5 + 8, ScoreInTable());
+
+        // As after a join whose reply was lost.
+        game.World.InTransaction(db => db.Run($"update tournament_records set score = 0"));
+        Assert.Equal(5 + 8, ScoreInTable());
 
         game.World.InTransaction(db => db.Run($"delete from tournament_records"));
         game.Run.Clock.Shift(TimeSpan.FromDays(3));
         Assert.NotNull(game.Await(RaceClaim.ClaimReward()));
+
+        int ScoreInTable() => game.Await(RaceJoin.ListWithOwnRecord(Pref.Name!)).Value!.Single(record => record.IsOwn).Score;
     }
 
     [Fact]

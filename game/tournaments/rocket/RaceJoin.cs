@@ -57,30 +57,30 @@ public static class RaceJoin
     }
 
     /// <summary>
-    /// Reads the group's ranking from the server. If the player is missing there and the race is still running, joins the group again. If
-    /// the server has lost the group, joins another one with the same score.
+    /// Reads the group's ranking from the server. While the race is running, this also mends what the server has lost: if the player is
+    /// missing, they join a group again, and if some of their points are missing, these are sent again.
     /// </summary>
     internal static async Task<(List<RaceRecord>? Value, string? Failure)> ListWithOwnRecord(string group)
     {
         var ranking = await RaceServer.ListRecords(group);
-        bool hasServerLostGroup = ranking.Failure == RaceServer.NotFound;
-        if (ranking.Value == null && !hasServerLostGroup) return ranking;
-        if (ranking.Value?.Exists(record => record.IsOwn) == true) return ranking;
-        if (RocketTournamentLogic.Current.IsTimeUp) return ranking;
+        bool isGroupLost = ranking.Failure == RaceServer.NotFound;
+        if (ranking.Value == null && !isGroupLost) return ranking;
+        var own = ranking.Value?.Find(record => record.IsOwn);
+        bool hasAllPoints = own != null && own.Score >= Score;
+        if (hasAllPoints || RocketTournamentLogic.Current.IsTimeUp) return ranking;
 
-        if (hasServerLostGroup)
+        // The server was restored from an older backup, or the game was connected to another server when the player joined.
+        if (own == null)
         {
-            // The server was restored from a backup that is older than the group.
-            string? otherGroup = await RaceServer.FindGroup(RocketTournamentLogic.Current.Config.GeneratorInfo, Category);
-            if (otherGroup == null || !IsUserJoined) return ranking;
-            Name = group = otherGroup;
+            // Other players may have filled the group meanwhile, so ask for one with a free place.
+            string? newGroup = await RaceServer.FindGroup(RocketTournamentLogic.Current.Config.GeneratorInfo, Category);
+            if (newGroup == null) return ranking;
+            string? refusal = await RaceServer.JoinGroup(newGroup);
+            if (refusal != null) return ranking;
+            if (!IsUserJoined) return ranking;  // the race has ended while the server answered
+            Name = group = newGroup;
         }
-
-        // The server was restored, or the game was connected to another server when the player joined. So join on this server too.
-        string? refusal = await RaceServer.JoinGroup(group);
-        if (refusal != null) return ranking;
-        bool isStillInRace = IsUserJoined;  // this can have changed while the server answered
-        if (isStillInRace) await Run.Current.Get<RaceUpload>().SendMissingPoints();
+        await Run.Current.Get<RaceUpload>().SendMissingPoints();
         return await RaceServer.ListRecords(group);
     }
 }
