@@ -46,7 +46,7 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
             (BringsHearts ? MaxHeartViewSetter.Fill(Speech(LocalizationTerms.Meta.MiniPass.Premium), ThisFeature)
                 : Speech(LocalizationTerms.Meta.MiniPass.PremiumAlone)).Sized(38),
             MiniPassParts.Gifts(gifts, Look.Super),
-            ClockStrip(Countdown(() => pass.RemainingTimeToNextState)),  // what is sold ends with the pass
+            ClockStrip(Countdown(() => pass.RemainingTimeToNextState)),  // the ticket ends with the pass
             Prices.Button(pass.Definition.PurchaseModel.sku, pass.Definition.PurchaseModel.priceInToman, Purchase)
                 .Size(460, 116)).Wide(1280);
     }

@@ -13,9 +13,6 @@ public sealed class SaesonPassSpriteContainer
     /// <summary>The particle effect that falls over the garden when the season begins.</summary>
     public string Burst = "";
 
-    /// <summary>Whether this is the snowy season. It thanks for a golden ticket with a sentence of its own.</summary>
-    public bool IsSnowy;
-
     public string MapIcon = "", Header = "", Ground = "", Ribbon = "", ProfilePic = "";
 
     /// <summary>Two pictures in the dialog that introduces the season.</summary>

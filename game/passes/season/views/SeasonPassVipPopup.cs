@@ -31,7 +31,7 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
             Row(56, Guests().AtTop(), Goods().AtTop()),
-            SeasonWords.Timer(),  // what is sold ends with the season
+            SeasonWords.Timer(),  // the golden ticket ends with the season
             Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
         .Holding(InfoButton(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
 
@@ -84,8 +84,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     {
         // The season has ended during the payment.
         if (!Pass.IsPremiumPurchased) return Words.Ticket.ForNextSeason;
-        if (Pass.Look.IsSnowy) return LocalizationTerms.Fixed.SeasonPass.TicketBought;
-        return Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
+        return LocalizationTerms.Fixed.SeasonPass.TicketBought.Replace("{0}", SeasonWords.Name);
     }
 
     static void OnPurchaseFailed(PurchaseError error)
