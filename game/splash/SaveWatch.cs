@@ -17,8 +17,9 @@ sealed class SaveWatch : Component
         if (isFailing == isFailureKnown) return;
         if (!StartGate.CanLoadGame) return;  // the splash still covers the map
         var popups = MainContainer.PopupManager.OrNullIfGone();
-        if (popups is not { Object.ActiveInTree: true }) return;  // a preview of the garden hides all dialogs
-        if (!popups.IsAnyDialogActive()) ShowNotice(popups, isFailing);
+        if (popups == null || popups.IsAnyDialogActive()) return;
+        if (!popups.Object.ActiveInTree) return;  // a preview hides all dialogs, and a new one can't open until it ends
+        ShowNotice(popups, isFailing);
     }
 
     void ShowNotice(PopupManager popups, bool isFailing)

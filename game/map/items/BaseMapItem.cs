@@ -57,7 +57,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     /// <summary>
     /// Pays for the shown state and saves it. If the player has too few coins, the item gets its saved state back, and the shop opens.
     /// </summary>
-    /// <param name="alwaysPlayFirstTime">Whether the state arrives with an animation even if the item had it before.</param>
+    /// <param name="alwaysPlayFirstTime">Whether the state arrives with an animation even if it isn't the player's first choice.</param>
     /// <returns>False if the player couldn't pay.</returns>
     public bool SaveState(bool alwaysPlayFirstTime = false)
     {
