@@ -89,5 +89,9 @@ public sealed class SOController : Component
         yield return Wait.Until(() => map.IsCalm);
         yield return Wait.Frame;  // greetings with gifts open in this frame, before the offer
         SOPopUp.Request(offer, deal);
+
+        // A purchase in an earlier dialog can remove all requests. The player then finds this offer by its icon.
+        yield return Wait.Until(() => !MainContainer.PopupManager.IsAnyDialogActive());
+        offer.ShowIcon(deal);
     }
 }

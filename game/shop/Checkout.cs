@@ -21,6 +21,11 @@ public static class Checkout
     {
         onBought ??= sale => ShowSuccess(sale);
         onFailed ??= ShowFailure;
+        var popups = MainContainer.PopupManager;
+        var sellingScreen = popups.Top;
+
+        // Dialogs that wait, for example the next offer, would otherwise open over the selling screen when the payment dialog closes.
+        if (sellingScreen != null) popups.PausePopupQueue(sellingScreen);
         if (MainContainer.PurchaseHandler is not { } handler)
         {
             Run.Current.Note("error: Must Set The PaymentMethod Before Using Purchase");
@@ -28,7 +33,6 @@ public static class Checkout
             return;
         }
         if (handler.IsPurchasing) return;
-        var sellingScreen = MainContainer.PopupManager.Top;
         var waiting = Waiting.Show();  // closes together with the selling screen
         handler.Purchase(model,
             onSuccess: sale =>

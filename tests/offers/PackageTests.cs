@@ -122,6 +122,37 @@ public sealed class PackageTests : IDisposable
         }
     }
 
+    /// <summary>Starts two offers. The dialog of the special one is open, and that of the regular one waits.</summary>
+    void BeginTwoOffers()
+    {
+        SOPopUp.Request(Special, Special.Activate()!);
+        BeginRegularOffers();
+        game.Run.Play(2);
+    }
+
+    [Fact]
+    public void NextOfferOpensWhenTheDialogOfACancelledPurchaseHasClosed()
+    {
+        BeginTwoOffers();
+        game.Till.Refuses = true;
+        game.Tap("buy");
+        Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top).CloseSelf();
+        Assert.IsType<SpecialPackagePopup>(Assert.Single(game.Run.Root.FindAllBelow<BasePopup>()));
+        game.Tap("close");
+        Assert.IsType<RegularPackagePopup>(Assert.Single(game.Run.Root.FindAllBelow<BasePopup>()));
+    }
+
+    [Fact]
+    public void NextOfferHasItsIconAfterAPurchaseThatRemovesItsDialog()
+    {
+        BeginTwoOffers();
+        game.Tap("buy");
+        Assert.IsType<GiftUnpackerPopup>(Assert.Single(game.Run.Root.FindAllBelow<BasePopup>()));
+        Assert.False(game.HasIcon("regular-offer"));
+        MapScene.Popups.RemoveLastDialog();
+        Assert.True(game.HasIcon("regular-offer"));
+    }
+
     [Fact]
     public void EachRegularOfferHasItsTurnBeforeOneRepeats()
     {

@@ -79,6 +79,19 @@ public sealed class OfferChainTests : IDisposable
         Offer.Save();
     }
 
+    [Fact]
+    public void DialogThatWaitsOpensBeforeThePeacocksScene()
+    {
+        week.Start(Wednesday, level: 64);
+        week.WaitFor<ProgressiveOfferActivePopup>();
+        MainContainer.PopupManager.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        TakeAllCardsAtOnce();
+        week.WaitFor<TaskInboxPopup>();
+        week.Run.Play(1);
+        Assert.False(MetaContainer.ScenarioPlayer!.IsBusy);
+        AwaitScene(PeacockScene);
+    }
+
     /// <summary>The game was closed before the scene. At the next start, the server has replaced the offer before its end.</summary>
     [Theory]
     [InlineData("peacock")]

@@ -111,18 +111,25 @@ public class PopupTests
         Assert.Equal("C", stage.Open);
     }
 
-    [Fact]
-    public void PausedQueueContinuesWhenItIsResumed()
+    [Theory]
+    [InlineData(false, "B")]
+    [InlineData(true, "A B")]
+    public void DialogPausesTheQueueUntilItClosesOrResumesIt(bool isResumed, string openAtTheEnd)
     {
         using var stage = new Stage();
-        stage.Show("A");
-        stage.Popups.PausePopupQueue();
-        stage.Popups.RequestPopup(() => stage.Show("B"));
+        var dialog = stage.Show("A");
+        stage.Popups.PausePopupQueue(dialog);
+        stage.Show("over A");
         stage.Popups.RemoveLastDialog();
-        stage.Popups.RequestPopup(() => stage.Show("C"));
-        Assert.Equal("", stage.Open);
-        stage.Popups.ResumePopupQueue();
-        Assert.Equal("B", stage.Open);
+        stage.Popups.RequestPopup(() => stage.Show("B"));
+        Assert.Equal("A", stage.Open);
+        if (isResumed)
+        {
+            stage.Popups.ResumePopupQueue(dialog);
+            stage.Show("over A");
+        }
+        stage.Popups.RemoveLastDialog();
+        Assert.Equal(openAtTheEnd, stage.Open);
     }
 
     [Fact]

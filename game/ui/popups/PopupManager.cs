@@ -8,9 +8,11 @@ public sealed class PopupManager : Component
 {
     readonly List<BasePopup> dialogs = [];
     readonly LinkedList<Action> waitingRequests = [];
+
+    /// <summary>While any of these dialogs is open, all requests wait.</summary>
+    readonly HashSet<BasePopup> dialogsPausingQueue = [];
     IDialogScene? scene;
     CoinBalance? coinBalance;
-    bool isQueuePaused;
 
     /// <summary>The back key works only while this is 0.</summary>
     int backLockCount;
@@ -143,13 +145,13 @@ public sealed class PopupManager : Component
         Run.Note(logText);
     }
 
-    public void PausePopupQueue() => isQueuePaused = true;
+    /// <summary>
+    /// Lets all requests wait until this dialog has closed. Otherwise the next one would open over it, as soon as a dialog above it closes.
+    /// </summary>
+    public void PausePopupQueue(BasePopup dialog) => dialogsPausingQueue.Add(dialog);
 
-    public void ResumePopupQueue()
-    {
-        isQueuePaused = false;
-        if (dialogs.Count == 0 && mustRequestsWait) ShowNextRequested();  // the last dialog has closed during the pause
-    }
+    /// <summary>Ends the pause before the dialog has closed. The next request opens when any dialog closes.</summary>
+    public void ResumePopupQueue(BasePopup dialog) => dialogsPausingQueue.Remove(dialog);
 
     /// <summary>Closes the top dialog without animation.</summary>
     public void RemoveLastDialog() => RemoveDialog(Top);
@@ -163,6 +165,7 @@ public sealed class PopupManager : Component
         if (popup == null || !dialogs.Contains(popup)) return;
         bool wasTop = popup == Top;
         dialogs.Remove(popup);
+        dialogsPausingQueue.Remove(popup);
         popup.OnClosed();
         popup.Object.Destroy();
         Run.Note($"Removed dialog: {popup.GetType().Name}");
@@ -180,10 +183,10 @@ public sealed class PopupManager : Component
     /// </summary>
     void ShowNextRequested()
     {
+        if (dialogsPausingQueue.Count > 0) return;
         long openedBefore = openedCount;
         while (waitingRequests.First is { } next && openedCount == openedBefore)
         {
-            if (isQueuePaused) return;
             waitingRequests.RemoveFirst();
             try { next.Value(); }
             catch (Exception e) { Run.Report(e, "a requested dialog"); }
@@ -198,6 +201,7 @@ public sealed class PopupManager : Component
     {
         foreach (var dialog in dialogs) dialog.Object.Destroy();
         dialogs.Clear();
+        dialogsPausingQueue.Clear();
         waitingRequests.Clear();
         mustRequestsWait = false;
         scene?.OnDialogOpenedOrClosed(hasOpened: false);

@@ -90,12 +90,10 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
         // Dialogs that wait, for example an offer, don't interrupt the tutorial when the player closes the box of the first gift.
         var popups = MainContainer.PopupManager;
-        popups.PausePopupQueue();
+        popups.PausePopupQueue(this);
         yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));
-        popups.ResumePopupQueue();
+        popups.ResumePopupQueue(this);
     }
-
-    protected override void Destroyed() => MainContainer.PopupManager?.ResumePopupQueue();  // if the pass has ended during the tutorial
 
     void LetHostessCheer()
     {

@@ -136,11 +136,6 @@ public sealed class ProgressiveOfferPopup : BasePopup
         runningAnimations--;
     }
 
-    protected override void OnClosing()
-    {
-        if (ProgressiveOfferLogic.IsPrizeDue) OnClose += ProgressiveOfferLogic.GivePrize;
-    }
-
     void ShowPreview()
     {
         if (runningAnimations > 0) return;

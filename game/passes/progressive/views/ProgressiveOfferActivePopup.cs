@@ -116,7 +116,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     /// <summary>
     /// Shows a card as taken when the dialog with its gift is closed and the player sees the cards again. After the last card, this dialog
-    /// closes by itself. Then OnClosing gives the player the special card, a peacock for the garden.
+    /// closes by itself. Then the map gives the player the special card, a peacock for the garden: see <see cref="GardenPrize"/>.
     /// </summary>
     IEnumerator<Wait> UpdateCards()
     {
@@ -132,8 +132,6 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     }
 
     bool IsFinished() => offer.Controller.IsGardenPrizeDue() || progress.Completed;
-
-    protected override void OnClosing() => OnClose += offer.Controller.GiveGardenPrizeIfDue;
 
     void ShowPreviewTask()
     {
