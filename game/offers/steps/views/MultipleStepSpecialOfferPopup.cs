@@ -68,13 +68,9 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
     void OnPriceTapped(SOModel step)
     {
         bool isGoogleBuild = BuildInfo.GetDefault().marketType == MarketType.Google;
-        if (!isGoogleBuild)
-        {
-            Purchase(step);
-            return;
-        }
-        Popups.PausePopupQueue(this);  // otherwise another offer could open when the player has chosen
-        Popups.ShowDialog<MarketPaymentSelect>(MarketPaymentSelect.Path).SetOnSelected(() => BuyItem(step));
+        Popups.PausePopupQueue(this);  // otherwise another offer could open when the player has chosen how to pay
+        if (isGoogleBuild) Popups.ShowDialog<MarketPaymentSelect>(MarketPaymentSelect.Path).SetOnSelected(() => BuyItem(step));
+        else Purchase(step);
     }
 
     /// <summary>Called in builds for the Google store, when the player has chosen how to pay. Only there can a package be free.</summary>
