@@ -72,8 +72,8 @@ static class TournamentRecords
         if (hasScore && before.Writes >= group.MaxWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
 
         long scoreForReply = hasScore ? Combine(group, before, request.score) : before.Score + before.Late;
-        if (hasScore && scoreForReply > Race.BeginningAt(world, group.Start)?.MaxScore) throw Refusal.BadRequest;
         long scoreForRank = group.IsActive(world.Now) ? scoreForReply : before.Score;
+        if (hasScore && scoreForRank > Race.BeginningAt(world, group.Start)?.MaxScore) throw Refusal.BadRequest;
         var scoredAt = scoreForRank == before.Score ? before.Scored : world.Now;
         string metadata = Clean(request.metadata) ?? before.Metadata;
         db.Run($"""

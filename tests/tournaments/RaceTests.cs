@@ -256,6 +256,16 @@ public sealed class RaceTests
         Assert.Equal(expectedScore, ScoreAtServer(game));
     }
 
+    /// <summary>With their claim, older games send the whole score again.</summary>
+    [Fact]
+    public void HighScoreThatIsSentAgainAfterTheEndIsNotRefused()
+    {
+        using var game = Racing(score: 50_000);
+        game.Run.Clock.Shift(TimeSpan.FromDays(3));
+        Assert.NotNull(game.Await(RaceServer.SendPoints(Pref.Name!, 50_000)));
+        Assert.Equal(50_000, ScoreAtServer(game));
+    }
+
     /// <summary>
     /// The server was restored from a backup, or is another one. The player must not get a prize for the last known rank as long as the
     /// ranks may still change.
