@@ -69,6 +69,8 @@ public sealed class ClanMainPopupManager
 
     static BasePopup ShowGiftOrDialog(Action<ClanGamePopup>? opened)
     {
+        bool isMember = Client.Models.MyTeam != null;
+        if (isMember) ClanPrefs.ShowClanIntroPopupDone = true;  // the introduction would ask a member to join a team
         var joiningReward = ClanJoiningHandler.OweJoiningReward();
         if (joiningReward == null) return ShowDialog(opened);
         return GiftUnpackerPopup.Show(joiningReward, () => ShowDialog(opened: null));
@@ -77,8 +79,6 @@ public sealed class ClanMainPopupManager
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)
     {
         ClanPopup.RemoveAll();
-        bool isMember = Client.Models.MyTeam != null;
-        if (isMember) ClanPrefs.ShowClanIntroPopupDone = true;  // the introduction would ask a member to join a team
         var dialog = Popups.ShowDialog<ClanGamePopup>(ClanGamePopup.Path);
         opened?.Invoke(dialog);
         return dialog;

@@ -52,6 +52,7 @@ public class TeamScreenTests
         using var game = new TeamGame();
         ClanPrefs.ShowClanIntroPopupDone = false;
         if (isMember) game.Join();
+        ClanPrefs.HasReceivedTeamJoiningReward = false;  // members first see their gift, and can close the game there
         game.Open();
         ClanContainer.Current.TryToShowClanIntroPopup();
         Assert.Equal(!isMember, MetaPopupWrapperPrefs.GetPopupList().Contains(nameof(PopupName.ClanIntroPopup)));
