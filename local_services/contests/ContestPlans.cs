@@ -9,8 +9,8 @@ namespace Wemble.LocalServices;
 sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, ItemYield[] Colours, PaceRange Quick, PaceRange Slow)
 {
     /// <summary>
-    /// A score can't be worth more won levels a day than this. Nobody comes near it: a bot that plays day and night, and makes as many of
-    /// the collected items as it can, gets as many as others in 7,000 levels.
+    /// A score is refused if a usual player would have to win more levels a day for it. This must be far above the best players: a bot that
+    /// plays day and night, and makes as many of the collected items as it can, collects as much as a usual player in 7,000 levels.
     /// </summary>
     const int MaxWinsPerDay = 10_000;
 

@@ -9,7 +9,7 @@ public sealed class PopupManager : Component
     readonly List<BasePopup> dialogs = [];
     readonly LinkedList<Action> waitingRequests = [];
 
-    /// <summary>While any of these dialogs is open, all requests wait.</summary>
+    /// <summary>While any of these dialogs is open, no waiting request is called.</summary>
     readonly HashSet<BasePopup> dialogsPausingQueue = [];
     IDialogScene? scene;
     CoinBalance? coinBalance;
@@ -146,7 +146,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// Lets all requests wait until this dialog has closed. Otherwise the next one would open over it, as soon as a dialog above it closes.
+    /// Keeps waiting requests in the queue until this dialog has closed. Otherwise, as soon as a dialog above this one closes, the next
+    /// requested dialog would open over it.
     /// </summary>
     public void PausePopupQueue(BasePopup dialog) => dialogsPausingQueue.Add(dialog);
 
