@@ -18,8 +18,7 @@ static class SampleDialogs
         {
             case PurchaseFeedback feedback: feedback.Config(PurchaseFeedback.Failure, LocalizationTerms.General.Purchase.Failed); break;
             case PurchaseNoticePopup notice:
-                notice.Config(LocalizationTerms.General.Utils.Bomb, "bomb", "x3",
-                    LocalizationTerms.General.Popup.LevelStart.Booster.BombTutorialTitle, coinCount: 1300);
+                notice.Config(LocalizationTerms.General.Utils.Bomb, "bomb", "x3", LocalizationTerms.General.Utils.Bomb, coinCount: 1300);
                 break;
             case LogToUser log: log.Init(LocalizationTerms.General.Advertise.Error, showConfirmButton: true, null); break;
             case ErrorPopup error:

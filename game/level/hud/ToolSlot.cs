@@ -133,7 +133,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         var (count, coins) = kind.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(kind.Name, kind.Picture, Kit.Times(count), BoosterUnlock.DescriptionOf(kind.Reward), coins);
+        notice.Config(kind.Name, kind.Picture, Kit.Times(count), kind.Name, coins);
         notice.OnButtonClicked = () =>
             CoinPurchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, parts.Level.PlaceName);
     }

@@ -25,9 +25,6 @@ sealed record BoosterUnlock(int Level, RewardType Reward, string Flag, string Pi
     /// <returns>The introduction to show before this level. Null if there is none, or if the player has seen it.</returns>
     public static BoosterUnlock? DueAt(int level) => All.FirstOrDefault(unlock => unlock.Level == level && !unlock.IsShown);
 
-    /// <returns>A text for the player that explains what this booster or tool does.</returns>
-    public static string DescriptionOf(RewardType reward) => All.First(unlock => unlock.Reward == reward).Texts.Description;
-
     public bool IsTool => Reward is RewardType.Trowel or RewardType.Rake or RewardType.WaterPipe;
 
     public bool IsShown

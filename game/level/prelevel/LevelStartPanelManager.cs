@@ -204,7 +204,7 @@ public sealed class LevelStartPanelManager : BasePopup
         reports.PackOffered();
         var (count, coins) = booster.Pack;
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
-        notice.Config(booster.Name, booster.Picture, Kit.Times(count), BoosterUnlock.DescriptionOf(booster.Reward), coins);
+        notice.Config(booster.Name, booster.Picture, Kit.Times(count), booster.Name, coins);
         notice.OnButtonClicked = () =>
             CoinPurchase.Buy(notice, PurchasePageName.PreMatch, new(booster.Reward, count), coins, reports.PlaceName);
     }
