@@ -34,7 +34,7 @@ public sealed class InterstitialRemovalPopup : BasePopup
     static Component?[] Rewards(List<RewardItem> rewards) =>
     [
         Coins(rewards.Find(IsCoins)),
-        .. Each(rewards.Where(reward => !IsCoins(reward)), reward => ShopItem_V2.Reward(reward, RewardSize)),
+        .. Each(rewards.Where(reward => !IsCoins(reward)), reward => ShopItem_V2.Reward(reward, RewardSize, times: "X ")),
     ];
 
     static bool IsCoins(RewardItem reward) => reward.Type == RewardType.Coin;

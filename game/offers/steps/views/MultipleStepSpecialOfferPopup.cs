@@ -50,7 +50,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
         Rewards(step).Size(TextWidth, 200).At(.5f, 0, 0, 332),
         Prices.Button(step.marketSku, (int)step.finalPrice, () => OnPriceTapped(step))
             .Pad(20, 0).Size(TextWidth - 16, 92).At(.5f, 1, 0, -28).Named(step.marketSku),
-        DiscountSeal.Make(Percent(step.discount), 120).At(1, 0, 30, -36)).On("shop-card-gold");
+        DiscountSeal.Make($"%{step.discount}", 120).At(1, 0, 30, -36)).On("shop-card-gold");
 
     /// <summary>Shows the rewards in two rows. If there is only one reward, it is larger.</summary>
     static Component Rewards(SOModel step)
@@ -59,8 +59,8 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
         int upperCount = rewards.Length / 2;
         float size = upperCount == 0 ? 110 : 60;
         return Layers(Column(2,
-            Row(20, Each(rewards[..upperCount], reward => ShopItem_V2.Reward(reward, size))),
-            Row(20, Each(rewards[upperCount..], reward => ShopItem_V2.Reward(reward, size)))))
+            Row(20, Each(rewards[..upperCount], reward => ShopItem_V2.Reward(reward, size, times: "X"))),
+            Row(20, Each(rewards[upperCount..], reward => ShopItem_V2.Reward(reward, size, times: "X")))))
             .On("panel-inset");
     }
 

@@ -49,9 +49,10 @@ public abstract class ShopItem_V2 : View
         Prices.Button(GetModel().MarketSku, GetModel().price, BuyButton).Pad(20, 0).Size(width, height).Named(GetModel().MarketSku);
 
     /// <summary>Makes the picture of a reward, with its count or duration below.</summary>
-    public static Component Reward(RewardItem item, float size) => Column(0,
+    /// <param name="times">What stands before the count.</param>
+    public static Component Reward(RewardItem item, float size, string times = "x") => Column(0,
         InventoryReward.Picture(item, size).Size(size, size),
-        Text(InventoryReward.Amount(item)).Sized(size * .44f).OneLine()
+        Text(item.IsInfiniteForMinutes ? InventoryReward.Amount(item) : times + Digits(item.Value)).Sized(size * .44f).OneLine()
             .Size(size * (item.IsInfiniteForMinutes ? 1.5f : 1.1f), size * .5f));
 
     /// <summary>Makes the tilted label over a card's corner, such as "best seller".</summary>
