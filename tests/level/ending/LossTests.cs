@@ -152,7 +152,7 @@ public class LossTests
         Assert.Equal([(false, 0), (false, 0), (true, 0), (true, 2), (true, 4)], offers);
 
         played.Lose();
-        Assert.True(played.Hand.Sees($"+{Kit.Digits(5 + 6)}"));
+        Assert.True(played.Hand.Sees($"+ {Kit.Digits(5 + 6)}"));
         Assert.False(played.Hand.TryTap("watch"));
         played.Hand.Tap("continue");
         played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
