@@ -3,9 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>
-/// Opens the day's tasks. The button has a badge and pulsates if there is a new task, or one that the player has enough stars for.
-/// </summary>
+/// <summary>Opens the day's tasks. The button has a badge and pulsates if there is a new task.</summary>
 sealed class TaskButton : View
 {
     const float Side = 150, LargestScale = 1.1f;

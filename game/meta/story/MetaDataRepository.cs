@@ -160,7 +160,7 @@ public sealed class MetaDataRepository(Run run)
 
     public event Action<bool> HasTaskManagerNotifUpdated = _ => { };
 
-    /// <summary>Whether the task button has a badge, because there is a new task or one that the player has enough stars for.</summary>
+    /// <summary>Whether the task button has a badge, because there is a new task.</summary>
     public bool HasTaskManagerNotif
     {
         get => prefs.Int(NotifKey) == 1;

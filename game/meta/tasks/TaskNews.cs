@@ -43,7 +43,6 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     public void Announce(IReadOnlyList<TaskModel> newTasks)
     {
         if (lessonRoutine is { IsOver: false }) return;
-        ShowBadgeIfTaskCanBegin();
         if (IsTaskButtonLessonDue) BeginLesson(ShowTaskManagerIconTutorial());
         else if (IsBeforeFirstWin) AnnounceOpenTasks();
         else ShowNewAddedTaskAnimation(newTasks);
@@ -59,16 +58,6 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         bool needsLesson = !MetaTutorialController.NewTaskIsShowen;
         if (needsLesson && openTasks.Count > 0) BeginLesson(ShowCardWithLesson(openTasks[^1]));
         else ShowNewAddedTaskAnimation(openTasks);
-    }
-
-    /// <summary>
-    /// Shows a badge on the task button if the player has enough stars for a task, or if the task list has to teach how to begin one.
-    /// </summary>
-    void ShowBadgeIfTaskCanBegin()
-    {
-        int stars = MainContainer.MetaInventory.CurrentStar;
-        bool canBegin = store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= stars);
-        if (canBegin) store.HasTaskManagerNotif = true;
     }
 
     void BeginLesson(IEnumerator<Wait> steps)

@@ -107,17 +107,6 @@ public class StoryFlowTests
         Assert.True(Store.HasTaskManagerNotif);
     }
 
-    [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void TaskButtonIsMarkedIfTheStarsAreEnoughForATask(int stars, bool isMarked)
-    {
-        using var map = Before(10002, stars, prepare: () => MetaTutorialController.ShowDoTaskInThisTurn = true);
-        Store.HasTaskManagerNotif = false;
-        map.Open();
-        Assert.Equal(isMarked, Store.HasTaskManagerNotif);
-    }
-
     [Fact]
     public void CardsOfNewTasksWaitForADialogAndTheCameraZoomsOut()
     {
