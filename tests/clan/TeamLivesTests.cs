@@ -57,31 +57,6 @@ public sealed class TeamLivesTests : IDisposable
         Assert.NotEqual(garden, GardenStamp.Id);  // without a new id, the collected lives would not be saved in the cloud
     }
 
-    [Fact]
-    public void TaskButtonShowsHowManyHeartsWaitWhileThePlayerHasRoom()
-    {
-        using var game = new TeamGame();
-        int waiting = AskForLivesAndWait(game);
-        MainContainer.PopupManager.RemoveAllDialogs();
-        game.Run.Play(1);
-        var mark = game.Run.Root.FindBelow<TaskButton>()!.Object.FindAllBelow<Badge>()
-            .Single(badge => badge.Object.Name == "hearts wait").Object;
-        string ShownNumber()
-        {
-            game.Run.Play(.1);
-            return mark.Find<Block>()!.Alpha > 0 ? mark.FindBelow<Label>()!.Text : "";
-        }
-        Assert.Equal("", ShownNumber());
-        Stock.Heart = 4;
-        Assert.Equal($"{waiting}", ShownNumber());
-        game.OpenInbox();
-        game.Tap("collect");
-        Stock.Heart = 4;
-        MainContainer.PopupManager.RemoveAllDialogs();
-        game.Run.Play(1);
-        Assert.Equal(waiting > 1 ? $"{waiting - 1}" : "", ShownNumber());
-    }
-
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 0)]

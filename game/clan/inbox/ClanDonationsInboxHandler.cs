@@ -24,7 +24,6 @@ sealed class ClanDonationsInboxHandler
     {
         Inbox.UnRegisterInboxElementByMatchingWildcardPattern(IdPrefix + "*");
         var donations = ClanController.Current.Models.Donations ?? [];
-        Inbox.WaitingHearts = donations.Sum(donation => donation.Donors.Count);
         foreach (var donation in donations)
         {
             Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(),

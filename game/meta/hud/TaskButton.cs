@@ -14,8 +14,8 @@ sealed class TaskButton : View
 
     bool HasNews => Run.Get<MetaDataRepository>().HasTaskManagerNotif;
 
-    protected override Component Build() => IconButton("task", StoryFlow.ShowPopupTaskManager, ButtonLook.Gold, Side)
-        .Holding(Badge(() => HasNews).At(1, 0, 12, -12), MainContainer.InboxManager.WaitingHeartsBadge().At(0, 0, -12, -12));
+    protected override Component Build() =>
+        IconButton("task", StoryFlow.ShowPopupTaskManager, ButtonLook.Gold, Side).Holding(Badge(() => HasNews).At(1, 0, 12, -12));
 
     protected override void Frame()
     {

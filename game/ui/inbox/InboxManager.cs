@@ -26,20 +26,6 @@ public sealed class InboxManager
 
     public int Count => entries.Count;
 
-    /// <summary>How many hearts the player can take from messages. The feature that adds these messages sets it.</summary>
-    public int WaitingHearts { get; set; }
-
-    /// <summary>
-    /// A badge with the number of <see cref="WaitingHearts"/>, for the buttons that lead to the inbox. It is hidden while the player
-    /// already has as many hearts as possible.
-    /// </summary>
-    public Component WaitingHeartsBadge()
-    {
-        return Kit.Badge(VisibleCount, "heart", 64).Named("hearts wait");
-
-        int VisibleCount() => WaitingHearts > 0 && MainContainer.MetaInventory.NeededHeart > 0 ? WaitingHearts : 0;
-    }
-
     /// <param name="orderIndex">
     /// Rows with a smaller index come first. With the same index, the row that was registered first comes first.
     /// </param>

@@ -17,19 +17,10 @@ public sealed class TaskInboxPopup : TaskListPopup
     public InboxTabsState Tab { get; private set; }
 
     protected override Component Build() => Layers(TabbedPanel(
-        TabsWithBadge(),
+        Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]),
         CloseSelf,
         Tab == InboxTabsState.TaskTab ? List() : Part("messages", new InboxMessageTab()).Size(TaskList.Width, TaskList.Height))
         .Wide(PanelWidth)).Pad(0, BelowTabs * 2, 0, 0);
-
-    TabRow TabsWithBadge()
-    {
-        var row = Tabs(Array.IndexOf(tabs, Tab), index => TryToChangeTab(tabs[index]), [.. tabs.Select(TitleOf)]);
-        int messageTabIndex = Array.IndexOf(tabs, InboxTabsState.InboxMessageTab);
-        bool isMessageTabClosed = messageTabIndex >= 0 && Tab != InboxTabsState.InboxMessageTab;
-        if (isMessageTabClosed) row.AddBadge(messageTabIndex, MainContainer.InboxManager.WaitingHeartsBadge());
-        return row;
-    }
 
     static string TitleOf(InboxTabsState tab) =>
         tab == InboxTabsState.TaskTab ? LocalizationTerms.Inbox.Buttons.Task.Title : LocalizationTerms.Tasks.Messages;
