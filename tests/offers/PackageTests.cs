@@ -105,23 +105,6 @@ public sealed class PackageTests : IDisposable
             (SODatabase.GetUserValue(), SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.IsPlayerConverted()));
     }
 
-    [Theory]
-    [InlineData("starter-pack")]
-    [InlineData("special-offer")]
-    [InlineData("regular-offer")]
-    public void OfferThatAWrongClockHasEndedContinuesUntilItsTimeIsOver(string icon)
-    {
-        SpecialOffer Offer() => icon == "starter-pack" ? Starter : icon == "special-offer" ? Special : Regular;
-        if (icon != "starter-pack") BeginRegularOffers();
-        var deal = icon == "regular-offer" ? Regular.DealOf(Regular.GetModel()!) : Offer().Activate()!;
-        foreach (var (hours, isThere) in new[] { (24 * 30, false), (1 - 24 * 30, true), (deal.Model.activeDuration, false) })
-        {
-            game.Restart(hours);
-            OfferGame.Enter();
-            Assert.Equal(isThere, Offer().DealOnMap is { } shown && (shown.Model.id, shown.Start) == (deal.Model.id, deal.Start));
-        }
-    }
-
     /// <summary>Starts two offers. The dialog of the special one is open, and that of the regular one waits.</summary>
     void BeginTwoOffers()
     {

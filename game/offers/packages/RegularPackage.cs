@@ -30,7 +30,6 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     {
         eligibleOffers = FindEligible();
         RemoveOfferLeftByOldVersion();
-        ReactivateLastOfferIfClockWasWrong();
         var currentOrNextOffer = GetModel();
         if (currentOrNextOffer == null) return;
 
@@ -65,16 +64,6 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!isFirstOfferLeft) return;
         SleepAndRemoveCurrentOffer();
         SODatabase.RemovedFirstRegularOffer.Set();
-    }
-
-    /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
-    void ReactivateLastOfferIfClockWasWrong()
-    {
-        if (!IsBetweenOffers) return;
-        var last = Array.Find(GetAllModels(), ReactivateIfClockWasWrong);
-        if (last == null) return;
-        SODatabase.SaveActiveRegularOffer(last);
-        IsBetweenOffers = false;
     }
 
     /// <summary>

@@ -74,21 +74,6 @@ public abstract class SpecialOffer(string seller, string folder)
         return state.Active.IsSet && state.Start.Value == deal.Start;
     }
 
-    /// <summary>
-    /// Makes an expired offer active again if its time isn't over. This happens if the player's clock was ahead when the offer expired, and
-    /// was corrected since.
-    /// </summary>
-    /// <returns>True if the offer is active again.</returns>
-    protected bool ReactivateIfClockWasWrong(SOModel model)
-    {
-        var state = StateOf(model);
-        bool hasExpired = state is { Finished.IsSet: true, Active.IsSet: false, Purchased.IsSet: false };
-        if (!hasExpired) return false;
-        if (DealOf(model).Left < TimeSpan.Zero) return false;
-        state.Reactivate();
-        return true;
-    }
-
     /// <summary>Shows the icon of an active offer, or ends the offer if its time is over.</summary>
     /// <returns>True if the offer has ended now.</returns>
     protected bool ShowOrExpire(SOModel model)

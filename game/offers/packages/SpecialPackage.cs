@@ -24,8 +24,7 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
     {
         if (SuitableModel is { } suitable) new SpecialOfferCheck(suitable).WatchStartConditions();
         if (IsPurchased) return;
-        var model = ActiveModel ?? Array.Find(GetAllModels(), ReactivateIfClockWasWrong);
-        if (model != null) ShowOrExpire(model);
+        if (ActiveModel is { } active) ShowOrExpire(active);
     }
 
     /// <summary>Whether the offer may start now. Each model is checked only once in a session, and later calls return false.</summary>

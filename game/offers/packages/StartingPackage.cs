@@ -7,7 +7,7 @@ namespace Wemble.Offers;
 public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPackage")
 {
     /// <summary>
-    /// The player's segment when the pack started. With it, the same pack is found again if a wrong clock has ended the pack too early.
+    /// The player's segment when the pack started. The pack stays the same until it ends, even if the player's segment changes.
     /// SAVE: don't change the key name.
     /// </summary>
     static StoredCount SegmentAtStart => new("starting-package-segment-id-key");
@@ -40,8 +40,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         var model = GetModel();
         if (model == null) return;
         new SpecialOfferCheck(model).WatchStartConditions();
-        ReactivateIfClockWasWrong(model);
-        if (!StateOf(model).Purchased.IsSet) ShowOrExpire(model);
+        if (!StateOf(model).Purchased.IsSet && ShowOrExpire(model)) SegmentAtStart.Reset();
     }
 
     /// <summary>Whether the starter pack may start now.</summary>

@@ -17,15 +17,6 @@ public sealed record OfferState(StoredCount Active, StoredCount Purchased, Store
         Finished.Set();
     }
 
-    /// <summary>
-    /// Makes an expired offer active again, with its old start. For offers that expired only because the clock was wrong.
-    /// </summary>
-    public void Reactivate()
-    {
-        Finished.Reset();
-        Active.Set();
-    }
-
     public void Purchase()
     {
         Purchased.Set();
