@@ -45,9 +45,6 @@ public sealed class AttemptSockets
     /// </summary>
     public Socket<Func<LoseNotice?>> QuitNotices { get; } = new();
 
-    /// <summary>What else the player loses by leaving. The dialog that asks before leaving shows one line for each.</summary>
-    public Socket<Func<LoseNotice?>> QuitLines { get; } = new();
-
     /// <summary>
     /// Whether the <see cref="PlaqueMedals"/> must stay visible, because the feature hasn't explained them yet. Only features that show
     /// such medals answer. Some seconds after all of them have answered false, the level's name takes the medals' place.

@@ -63,7 +63,6 @@ public abstract class Pass(string medal)
         sockets.NameWaitsForMedals.Add(feature, () => LevelMedalHint.IsDue(this, parts.Level));
 
         sockets.LoseNotices.Add(feature, MakeLossNotice);
-        sockets.QuitLines.Add(feature, MakeLossNotice);
         sockets.GivenUp.Add(feature, CountLoss);
         sockets.Won.Add(feature, CollectMedals);
         if (!IsTutorialDone) parts.Start.BoardShown += ExplainMedals;

@@ -45,7 +45,6 @@ static class BeginnersLuckSetup
         sockets.WinSteps.Add(ThisFeature, PutMedalsInChest);
         sockets.WinSteps.Add(ThisFeature, TakeGiftOutOfFullChest);
         sockets.LoseNotices.Add(ThisFeature, MakeMedalNotice);
-        sockets.QuitLines.Add(ThisFeature, MakeMedalNotice);  // shown before the player leaves a running level
 
         BaseWinStep? PutMedalsInChest()
         {

@@ -26,20 +26,10 @@ public sealed class QuiteLevelPopup : BasePopup
     protected override Component Build() => Panel(Look, LocalizationTerms.Core.Popup.ExitLevel.Title, CloseSelf,
         Heading(notice?.Words ?? LocalizationTerms.Core.Popup.ExitLevel.Reminds),
         notice != null ? Layers(notice.MakePicture()).Inset(Look).AtLeast(InnerWidth, 130) : OpenTargets.Make(level, Look, InnerWidth),
-        OtherLosses(),
+        HeartPenalty.AppliesTo(level) ? HeartPenalty.Warning(76).To(Side.Start) : null,
         Row(30,
             Button(LocalizationTerms.General.Utils.ContinueGame, CloseSelf).AtLeast(450).Named("stay"),
             Button(LocalizationTerms.Core.Level.Leave, Exit, ButtonLook.Danger).AtLeast(280).Named("leave"))).Wide(PanelWidth);
-
-    /// <summary>What else the player would lose, such as a heart: one line for each.</summary>
-    Component? OtherLosses()
-    {
-        List<Component> lines = [];
-        foreach (var line in level.AttemptSockets.QuitLines.GetAll())
-            lines.Add(Row(Theme.Inner, line.MakePicture(), Caption(line.Words).OneLine()));
-        if (HeartPenalty.AppliesTo(level)) lines.Add(HeartPenalty.Warning(76));
-        return lines.Count == 0 ? null : Column(0, Each(lines, line => line.To(Side.Start)));
-    }
 
     static void Exit() => CoreContainer.LevelExit!.ExitCurrentLevel();
 }

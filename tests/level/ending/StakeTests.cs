@@ -155,20 +155,17 @@ public sealed class StakeTests : IDisposable
     });
 
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void QuitDialogShowsAStreakInsteadOfTheTargetsAndMedalsInAddition(bool hasStreak, bool hasLuck)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void QuitDialogShowsAStreakInsteadOfTheTargets(bool hasStreak)
     {
         ActivateHotStreak(hasStreak ? 1 : 0);
-        if (hasLuck) ActivateBeginnersLuck();
         Start();
         played.Level.SpendMove();
         CoreContainer.LevelExit!.QuiteLevel();
         played.Run.Play(.4);
-        Assert.Equal((hasStreak, !hasStreak, hasLuck),
-            (played.Hand.Sees(Lose.HotStreak), played.Hand.Sees(LocalizationTerms.Core.Popup.ExitLevel.Reminds),
-                played.Hand.Sees(Lose.BeginnersLuck)));
+        Assert.Equal((hasStreak, !hasStreak),
+            (played.Hand.Sees(Lose.HotStreak), played.Hand.Sees(LocalizationTerms.Core.Popup.ExitLevel.Reminds)));
     }
 
     [Fact]
