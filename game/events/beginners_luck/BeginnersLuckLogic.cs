@@ -98,7 +98,7 @@ public sealed class BeginnersLuckLogic
         MetaPopupWrapper.RequestToShowPopup(PopupName.BeginnersLuckIntroduction);
     }
 
-    /// <summary>Called when a level attempt begins to count, usually at the first move.</summary>
+    /// <summary>Called when a level starts. That counts as an attempt, even if the player leaves without a move.</summary>
     public void OnLevelStart(int level)
     {
         if (!HasChestToFill) return;

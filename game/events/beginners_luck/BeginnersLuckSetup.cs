@@ -38,7 +38,7 @@ static class BeginnersLuckSetup
         LuckWin? win = null;
         BeginnersLuckWinStep? medalStep = null;
         var sockets = parts.AttemptSockets;
-        parts.Level.AttemptCounted += () => Luck.OnLevelStart(LevelNumber());
+        sockets.Begun.Add(ThisFeature, () => Luck.OnLevelStart(LevelNumber()));
         sockets.Won.Add(ThisFeature, () => win = Luck.OnWin(LevelNumber(), parts.Level.CurrentLevelData.DifficultyUi));
         sockets.GivenUp.Add(ThisFeature, Luck.OnLevelLose);
 

@@ -79,14 +79,14 @@ public sealed class LuckTests : IDisposable
     }
 
     [Fact]
-    public void LeavingBeforeTheFirstMoveIsNoAttempt()
+    public void LeavingBeforeTheFirstMoveIsAnAttempt()
     {
         Begin(chest: 0, medals: 0);
         game.Start(4, withLesson: false);
         CoreContainer.LevelExit!.QuiteLevel();
         game.Start(4, withLesson: false);
         game.WinUntilDialog();
-        Assert.Equal(1, Luck.MedalCount);
+        Assert.Equal(0, Luck.MedalCount);
     }
 
     [Theory]
