@@ -12,6 +12,11 @@ public sealed class DecorationEventContainer
     /// <summary>Whether the player's period is running. False until <see cref="OpenOrClose"/> has checked it in this run.</summary>
     bool isPeriodRunning;
 
+    /// <summary>
+    /// Whether a new period has begun just now for a player who knows the fair. Its stall then opens when the map opens the next time.
+    /// </summary>
+    bool opensNextTime;
+
     public DecorationEventContainer()
     {
         DecorationEventConfig = DecorationEventConfig.Load();
@@ -28,7 +33,7 @@ public sealed class DecorationEventContainer
     internal DecorationEventAnalytics Reports { get; }
 
     /// <summary>Whether the fair is open for the player. It opens with a scene, and isn't open before that scene was shown.</summary>
-    public bool IsCurrentlyActivated => isPeriodRunning && Prefs.IsStartingTaskShown;
+    public bool IsCurrentlyActivated => isPeriodRunning && !opensNextTime && Prefs.IsStartingTaskShown;
     public bool IsStartTaskDue => isPeriodRunning && !Prefs.IsStartingTaskShown;
     public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? TimeSpan.Zero;
 
@@ -66,6 +71,7 @@ public sealed class DecorationEventContainer
     {
         bool wasRunning = Prefs.IsActive;
         isPeriodRunning = IsAvailable(now) && CanContinueOrBegin(now);
+        opensNextTime = isPeriodRunning && !wasRunning && Prefs.IsStartingTaskShown;
         if (isPeriodRunning)
         {
             if (!wasRunning) SetDatesOfNewPeriod(now);

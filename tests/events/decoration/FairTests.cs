@@ -113,18 +113,21 @@ public sealed class FairTests
         Fair.OpenOrClose();
         Assert.Equal((false, true, 0), (Fair.IsCurrentlyActivated, Fair.Prefs.IsEventClaimed, Reminders(map)));
         Fair.OpenOrClose();
+        Fair.OpenOrClose();
         Assert.Equal((returns, returns ? 14 : -1, placed),
             (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays), Fair.Prefs.CollectedMapItemCount));
     }
 
     [Fact]
-    public void NewPeriodIsOpenAtOnceWhenTheGameStarts()
+    public void NewPeriodOpensWhenTheMapOpensTheNextTime()
     {
         using var map = new MapScene(() =>
         {
             FairActs.StartFair(Run.Current, blossoms: 0, daysAgo: 15);
             Fair.Prefs.IsActive = false;  // the last period has ended
         });
+        Assert.False(Fair.IsCurrentlyActivated);
+        Fair.OpenOrClose();
         Assert.Equal((true, 14), (Fair.IsCurrentlyActivated, Math.Round(Fair.TimeLeft.TotalDays)));
     }
 
