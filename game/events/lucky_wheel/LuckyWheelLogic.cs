@@ -13,8 +13,6 @@ public sealed class LuckyWheelLogic(Run run)
     /// <summary>The configuration of the next spin.</summary>
     public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.NextSpinIndex)];
 
-    public LuckyWheelItemsConfig LastSpinConfig => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.NextSpinIndex - 1)];
-
     /// <summary>When all spins of the day are used, the last one is repeated.</summary>
     int ClampSpinIndex(int index) => Math.Clamp(index, 0, Config.popupConfigs.Count - 1);
 
@@ -97,7 +95,6 @@ public sealed class LuckyWheelLogic(Run run)
 
         LuckyWheelPref.NextSpinIndex = spinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
-        LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin
 
         // Reports name this source for the prizes of all spins, also of those without a video.

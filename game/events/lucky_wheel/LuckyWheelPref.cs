@@ -4,7 +4,7 @@ namespace Wemble.Events;
 public static class LuckyWheelPref
 {
     const string LastKey = "lucky_wheel_last_time_spinned", FirstKey = "lucky_wheel_first_time_watching_today",
-        IndexKey = "lucky_wheel_selected_config_index", SlotKey = "lucky_wheel_won_slot", PaidKey = "lucky_wheel_paid_spin";
+        IndexKey = "lucky_wheel_selected_config_index", PaidKey = "lucky_wheel_paid_spin";
 
     /// <summary>When the wheel was last spun or reset for a new day, whichever is later. Null if neither has happened yet.</summary>
     public static DateTimeOffset? LastSpinOrReset => Stored.PastLocalTime(LastKey);
@@ -15,9 +15,6 @@ public static class LuckyWheelPref
 
     /// <summary>Which spin of the day is next, from 0.</summary>
     public static int NextSpinIndex { get => Stored.Int(IndexKey); set => Stored.Set(IndexKey, value); }
-
-    /// <summary>The slot at which the last spin stopped. -1 if there was none.</summary>
-    public static int WonSlot { get => Stored.Int(SlotKey, -1); set => Stored.Set(SlotKey, value); }
 
     /// <summary>
     /// Whether the player has paid for a spin in this way and its prize isn't drawn yet. The player may have paid for one spin with coins

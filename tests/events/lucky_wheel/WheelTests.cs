@@ -62,16 +62,9 @@ public sealed class WheelTests : IDisposable
         var wheel = popup.Object.FindBelow<Wheel>()!;
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
         Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
+        Assert.Equal(0, Math.IEEERemainder(wheel.Angle - 45 * slot, 360), .001);
         map.Run.Play(.5);
-        // Until the next spin is available, the wheel shows what the player has won, even if the dialog was closed and opened again.
-        AssertShowsWon(wheel);
-        AssertShowsWon(Open(spin: 1).Object.FindBelow<Wheel>()!);
-
-        void AssertShowsWon(Wheel wheel)
-        {
-            Assert.Equal(0, Math.IEEERemainder(wheel.Angle - 45 * slot, 360), .001);
-            Assert.True(map.Hand.Sees(Kit.Times(1000 + (slot + 1) % 8)));
-        }
+        Assert.False(map.Hand.Sees(Kit.Times(1000 + (slot + 1) % 8)));  // the wheel shows the prizes of the next spin
     }
 
     [Fact]

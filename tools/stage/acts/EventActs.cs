@@ -96,7 +96,6 @@ static class EventActs
     {
         LuckyWheelPref.NextSpinIndex = options.Int("spin", 0);
         LuckyWheelPref.IsFirstTimeToday = !options.Has("waiting");
-        LuckyWheelPref.WonSlot = 1;  // while the player must wait, the wheel shows where it last stopped
         if (options.Has("festive")) run.Get<LuckyWheelAssetProvider>().StartDownloadingSpriteContainer();
     });
 

@@ -58,12 +58,11 @@ public sealed class LuckyWheelPopup : BasePopup
 
     protected override void Started() => UpdateWheel();
 
-    /// <summary>Shows the prizes of the next spin. While the player must wait for it, the wheel shows the last result.</summary>
+    /// <summary>Shows the prizes of the next spin, also while the player must still wait for it.</summary>
     void UpdateWheel()
     {
         jackpotCoins = Logic.LuckyWheelItemsConfig.JackpotCoins;
-        if (Logic.IsRdyToSpin()) wheel.ShowNewPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance);
-        else wheel.ShowLastResult(Logic.LastSpinConfig.rewardItemAndChance, LuckyWheelPref.WonSlot);
+        wheel.ShowPrizes(Logic.LuckyWheelItemsConfig.rewardItemAndChance, mustWait: !Logic.IsRdyToSpin());
         SetPhase(Logic.IsRdyToSpin() ? Phase.Ready : Phase.Waiting);
     }
 

@@ -9,7 +9,7 @@ namespace Wemble.Events;
 /// <summary>The picture of the lucky wheel: eight slots with a prize each, which turn anticlockwise below a fixed pointer.</summary>
 sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 {
-    const float DegreesPerSecond = 400, SlotDegrees = 45, Height = 1040, FaceSize = 660, OtherSlotsAlpha = .45f;
+    const float DegreesPerSecond = 400, SlotDegrees = 45, Height = 1040, FaceSize = 660;
 
     /// <summary>The position of the wheel's centre, relative to the middle of the whole picture. Negative is up.</summary>
     const float CentreY = -30;
@@ -30,8 +30,8 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     Component face = null!;
     Figure lightsAndPointer = null!;
 
-    /// <summary>The slot that the player won in the last spin. Null if the wheel shows the prizes of the next spin.</summary>
-    int? wonSlot;
+    /// <summary>Whether the player must still wait for the next spin. The lights are off then.</summary>
+    bool isResting;
 
     /// <summary>Whether the wheel is spinning and the player hasn't stopped it yet.</summary>
     bool isSpinning;
@@ -46,31 +46,19 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     {
         var wheel = Layers(
             Icon(pictures.BaseCircle, Height),
-            face = Layers([Icon(pictures.MainCircle, FaceSize), .. wonSlot == null ? SlotsPoppingUp() : prizes.Select(Slot)])
+            face = Layers([Icon(pictures.MainCircle, FaceSize), .. SlotsPoppingUp()])
                 .FromMiddle(0, CentreY),
             Icon("wheel-glass", FaceSize).FromMiddle(0, CentreY),
-            lightsAndPointer = Figure("wheel-lights", Height, wonSlot == null ? "idle" : "asleep"));
+            lightsAndPointer = Figure("wheel-lights", Height, isResting ? "asleep" : "idle"));
         SetAngle(Angle);
         return wheel;
     }
 
-    /// <summary>Called when the next spin is available. Its prizes pop up one after the other.</summary>
-    public void ShowNewPrizes(IReadOnlyList<RewardItemAndChance> newPrizes)
+    /// <summary>Shows the prizes of the next spin. They pop up one after the other.</summary>
+    public void ShowPrizes(IReadOnlyList<RewardItemAndChance> newPrizes, bool mustWait)
     {
         prizes = newPrizes;
-        wonSlot = null;
-        Rebuild();
-    }
-
-    /// <summary>
-    /// Called while the player waits for the next spin. The wheel still shows the last one, with the pointer at the prize that the player
-    /// won.
-    /// </summary>
-    public void ShowLastResult(IReadOnlyList<RewardItemAndChance> lastPrizes, int slot)
-    {
-        prizes = lastPrizes;
-        wonSlot = slot;
-        Angle = SlotDegrees * slot;
+        isResting = mustWait;
         Rebuild();
     }
 
@@ -89,10 +77,6 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
 
         var slot = Layers(picture, amount).FromMiddle(0, 0);
         slot.Object.Angle = -SlotDegrees * index;
-
-        // If the wheel shows the last result, all prizes except the won one are pale.
-        bool isPale = wonSlot != null && wonSlot != index;
-        slot.Object.Add(new Block { Alpha = isPale ? OtherSlotsAlpha : 1 });
         return slot;
     }
 
