@@ -39,12 +39,12 @@ sealed class CreateTeamTab : View
         var name = Form.NameField!;
         if (name.Text == "")
         {
-            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.EmptyTeamName, name, holdSeconds: 1);
+            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.EmptyTeamName, name);
             return;
         }
         if (!NameSelectionValidator.IsSelectedNameValid(name.Text, MinNameLength))
         {
-            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.InvalidTeamName, name, holdSeconds: 1);
+            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.InvalidTeamName, name);
             return;
         }
         Run.Watch(ClanJoiningHandler.FoundTeam(Form.Draft), "founding a team");
