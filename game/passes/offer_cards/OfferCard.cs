@@ -34,6 +34,9 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
     /// <summary>The text of the discount badge. Empty if the card has no badge.</summary>
     public string Discount { get; init; } = "";
 
+    /// <summary>Writes the amount of a reward. The amount of coins is always a plain number.</summary>
+    public Func<RewardItem, string> FormatAmount { get; init; } = PassCell.Amount;
+
     /// <summary>Shown in place of the price while the card is locked. Null: the price is shown.</summary>
     public string? LockedText { get; init; }
 
@@ -62,7 +65,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
             coins == null ? null : Row(10, Icon("coin", 52), Text(Digits(coins.Value)).Sized(44).OneLine()).High(54),
             Row(0, Each(others, reward => Column(0,
                     InventoryReward.Picture(reward, 66).Size(66, 66),
-                    Text(PassCell.Amount(reward)).Sized(28).OneLine().High(32))
+                    Text(FormatAmount(reward)).Sized(28).OneLine().High(32))
                 .Wide(widthOfEach))));
     }
 

@@ -37,6 +37,9 @@ sealed class PassCell(string cardPicture, Func<Component> makePicture, string te
         return InventoryReward.Amount(item, onlyMinutes: !isInFullHours);
     }
 
+    /// <summary>Infinite boosters as their duration, everything else as "X 2".</summary>
+    public static string SpacedAmount(RewardItem item) => item.IsInfiniteForMinutes ? Amount(item) : $"X {Digits(item.Value)}";
+
     /// <summary>The round sign with the number of a step. Step 0 has a star instead.</summary>
     public static Component StepSign(int step, bool isReached, float size = 88)
     {

@@ -118,7 +118,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     {
         if (card.IsChest) return LocalizationTerms.Meta.Pass.Chest;
         if (card.IsMoreHearts) return LocalizationTerms.Meta.Pass.Hearts.Replace("{0}", MiniSeasonPassPremiumPopup.MaxHeartsText);
-        return PassCell.Amount(card.singleRewardItem);
+        return PassCell.SpacedAmount(card.singleRewardItem);
     }
 
     public Tween ScrollTo(int step) => Path.ScrollTo(CentreX(step), ScrollSeconds);

@@ -86,6 +86,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
             Sku = data.Sku,
             Price = data.IsFree ? 0 : data.Price,
             Discount = data.Discount == 0 ? "" : $"{data.Discount}%",
+            FormatAmount = PassCell.SpacedAmount,
         });
     }
 
