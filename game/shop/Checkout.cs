@@ -85,7 +85,7 @@ public static class Checkout
     }
 
     /// <summary>If the payment server doesn't answer, adds that cause to the failure message.</summary>
-    public static string WithCause(string failure) => ServerWords.WithCause(failure, ServerAddresses.Root);
+    static string WithCause(string failure) => ServerWords.WithCause(failure, ServerAddresses.Root);
 
     /// <summary>Shows the success message. When the player closes it, a gift box with the goods opens.</summary>
     /// <param name="onFinished">Called after the gift box.</param>

@@ -93,7 +93,7 @@ public sealed class SeasonPassVipPopup : BasePopup
         PurchaseFeedback.ShowFailure(error switch
         {
             PurchaseError.VerificationFailed => LocalizationTerms.Fixed.SeasonPass.TicketUnconfirmed,
-            PurchaseError.PurchaseFailed => Checkout.WithCause(LocalizationTerms.Fixed.SeasonPass.TicketFailed),
+            PurchaseError.PurchaseFailed => LocalizationTerms.Fixed.SeasonPass.TicketFailed,
             _ => LocalizationTerms.Fixed.SeasonPass.TicketFailedForNow,
         });
     }
