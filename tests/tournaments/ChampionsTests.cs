@@ -557,7 +557,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void PlayerWhoWinsNoPrizeIsToldWhoDoes()
+    public void ClaimWithoutAPrizeClosesTheRanking()
     {
         using var game = new ContestGame();
         Join(game, cups: 10);
@@ -566,7 +566,8 @@ public sealed class ChampionsTests
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Tap(LocalizationTerms.General.Utils.Claim);
         game.Run.Play(3);
-        Assert.Equal((false, true), (ChampionsPref.IsUserAddedToTournament, game.Hand.Sees(LocalizationTerms.Contest.Champions.NoPrize)));
+        bool isRankingOpen = MainContainer.PopupManager.Top is TournamentLeaderboardPopup;
+        Assert.Equal((false, false), (ChampionsPref.IsUserAddedToTournament, isRankingOpen));
     }
 
     [Fact]
