@@ -118,21 +118,21 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
         yield return Wait.Seconds(SecondsBeforeFirstShake);
         while (hangingLock != null)
         {
-            ShakeLock(ShakeDegrees, ShakeSeconds);
+            ShakeLock(ShakeDegrees, ShakeSeconds, Ease.InQuint);
             yield return Wait.Seconds(SecondsBetweenShakes);
         }
     }
 
-    /// <summary>Swings the lock three times, each time less far.</summary>
-    void ShakeLock(float degrees, double seconds)
+    /// <summary>Swings the lock twice, the second time less far.</summary>
+    void ShakeLock(float degrees, double seconds, Ease ease = Ease.Linear)
     {
         var swinging = hangingLock!.Object.Children[^1];  // the ring, which is the first child, doesn't move
         swinging.StopMotion();
         swinging.Animate(0, 1, seconds, progress =>
         {
-            double swing = Math.Sin(progress * 3 * Math.Tau) * (1 - progress);
+            double swing = Math.Sin(progress * 2 * Math.Tau) * (1 - progress);
             swinging.Angle = degrees * (float)swing;
-        }).With(Ease.Linear);
+        }).With(ease);
     }
 
     protected override void Frame()
