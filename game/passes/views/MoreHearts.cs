@@ -11,18 +11,14 @@ namespace Wemble.Passes;
 /// </summary>
 sealed class MoreHearts(int addedHearts, Action? onFinished) : Component
 {
-    const double PauseSeconds = .5, FadeSeconds = WavingFlight.FadeSeconds;
+    const double PauseSeconds = 1, FadeSeconds = WavingFlight.FadeSeconds;
 
     /// <summary>Opens the dialog about the new maximum. After it, if the map is open, the hearts fly to the heart counter.</summary>
-    /// <param name="deltaCount">By how many hearts the maximum has risen. If by none, nothing is shown.</param>
+    /// <param name="deltaCount">
+    /// By how many hearts the maximum has risen. By none if another feature already gives as many: then only the card appears.
+    /// </param>
     public static void ShowSuccessPopup(FeaturesType feature, int deltaCount, Action? endAction)
     {
-        // If another feature already gives as many hearts, the maximum hasn't risen.
-        if (deltaCount <= 0)
-        {
-            endAction?.Invoke();
-            return;
-        }
         int maxHearts = MainContainer.MaxHeartLogic.GetMaxHeartWhenFeatureGetsActivated(feature);
         bool isSeason = feature == FeaturesType.SeasonPass;
         string text = isSeason ? LocalizationTerms.Fixed.SeasonPass.MoreHearts : LocalizationTerms.Meta.MiniPass.MoreHearts;
