@@ -20,6 +20,9 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
         data.AmountStar = amounts.StarAmount;
         data.AmountHeart = amounts.HeartAmount;
         SetOwnParameters(data, values, config);
+        string name = GetType().Name.Replace("Event", " Event", StringComparison.Ordinal);
+        Run.Current.Note($"{name}: FeatureName set to: {data.FeatureName}, PageNumber: {data.PageNumber}, PageSource: {data.PageSource}, "
+            + $"coins: {data.AmountCoin}, stars: {data.AmountStar}, hearts: {data.AmountHeart}");
         return data;
     }
 
