@@ -16,10 +16,6 @@ sealed class ClanAboutMyTeamPopup : TeamSheetPopup
     protected override Button MakeSideButton(Team team) =>
         ClanParts.SideButton(LocalizationTerms.Clan.Tabs.AboutMyTeam.LeftTeam, AskToLeave, ButtonLook.Danger).Named("leave");
 
-    void AskToLeave()
-    {
-        string question = LocalizationTerms.Clan.Tabs.LeaveTeamMessage;
-        if (Client.Models.IsLeader) question += $" {LocalizationTerms.Clan.LeaderLeaves}";
-        Ask(LocalizationTerms.Clan.Tabs.LeaveTeamTitle, question, () => Run.Watch(ClanJoiningHandler.Leave(), "leaving the team"));
-    }
+    void AskToLeave() => Ask(LocalizationTerms.Clan.Tabs.LeaveTeamTitle, LocalizationTerms.Clan.Tabs.LeaveTeamMessage,
+        () => Run.Watch(ClanJoiningHandler.Leave(), "leaving the team"));
 }
