@@ -29,10 +29,9 @@ sealed class PassCell(string cardPicture, Func<Component> makePicture, string te
 
     public SkiaSharp.SKColor TextOutline { get; init; } = Look.Normal.Outline;
 
-    /// <summary>Coins as a plain number, infinite boosters as their duration, everything else as "x2".</summary>
+    /// <summary>Infinite boosters as their duration, everything else as "x2".</summary>
     public static string Amount(RewardItem item)
     {
-        if (item.Type == RewardType.Coin) return Digits(item.Value);
         bool isInFullHours = item.Value % 60 == 0;
         return InventoryReward.Amount(item, onlyMinutes: !isInFullHours);
     }
