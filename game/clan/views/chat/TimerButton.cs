@@ -39,12 +39,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
 
     async Task Ask(Action requestEnded)
     {
-        if (TimeLeft > TimeSpan.Zero)
-        {
-            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Refusal.TooSoon, this, holdSeconds: 1);
-            return;
-        }
-        if (isRequestRunning) return;
+        if (TimeLeft > TimeSpan.Zero || isRequestRunning) return;
         isRequestRunning = true;
         var failure = await ClanController.Current.Donations.AskForDonation();
         if (failure == null) ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaiteTimeForNextHeartRequest);
