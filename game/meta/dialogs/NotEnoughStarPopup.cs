@@ -11,8 +11,6 @@ public sealed class NotEnoughStarPopup : MessagePopup
 
     bool isFromTutorial;
 
-    public int MissingStars { get; set; } = 1;
-
     /// <summary>In the tutorial the dialog can't be closed, because the player has to go on with a level.</summary>
     public void IsFromTutorial(bool value)
     {
@@ -23,7 +21,7 @@ public sealed class NotEnoughStarPopup : MessagePopup
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.General.Popup.NotEnoughStar.Title,
         isFromTutorial ? null : CloseSelf,
         Parts.Icon("star", 200),
-        Message(string.Format(LocalizationTerms.General.Popup.NotEnoughStar.Text, Digits(MissingStars))),
+        Message(LocalizationTerms.General.Popup.NotEnoughStar.Text),
         Button(LocalizationTerms.General.Utils.PlayNow, ShowLevelStart).AtLeast(360).Named("go on"));
 
     void ShowLevelStart()

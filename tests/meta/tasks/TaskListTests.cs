@@ -47,14 +47,13 @@ public class TaskListTests
     }
 
     [Fact]
-    public void TooFewStarsAreNotTakenAndTheMissingNumberIsShown()
+    public void TooFewStarsAreNotTaken()
     {
         using var map = Before(10002, stars: 1, prepare: () => Store.FindTask(10002)!.TaskStarCount = 4);
         map.OpenList();
         map.Hand.Tap("do 10002");
         map.Run.Play(1.5);
         Assert.IsType<NotEnoughStarPopup>(MapScene.Popups.Top);
-        Assert.True(map.Hand.Sees("needed: 3"));
         Assert.Equal((1, null), (MapScene.Inventory.CurrentStar, Playing));
     }
 

@@ -157,17 +157,14 @@ public sealed class TaskList(Busy locker) : View
     {
         if (locker.Any) return;
         lessons.ClearTutorial();
-        int missingStars = row.Task.Cost - Stock.CurrentStar;
-        if (missingStars <= 0) Begin(AnimateStar(row));  // this also takes the stars and begins the task
-        else ShowNotEnoughStar(missingStars, isFromTutorial: TaskNews.IsBeforeFirstWin);
+        if (Stock.CurrentStar >= row.Task.Cost) Begin(AnimateStar(row));  // this also takes the stars and begins the task
+        else ShowNotEnoughStar(isFromTutorial: TaskNews.IsBeforeFirstWin);
     }
 
-    static void ShowNotEnoughStar(int missingStars, bool isFromTutorial)
+    static void ShowNotEnoughStar(bool isFromTutorial)
     {
         if (isFromTutorial) TaskReports.TriedWithoutStars();
-        var dialog = Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path);
-        dialog.MissingStars = missingStars;
-        dialog.IsFromTutorial(isFromTutorial);
+        Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path).IsFromTutorial(isFromTutorial);
     }
 
     /// <summary>Lets the stars fly to the task, takes them from the player, and begins the task.</summary>
