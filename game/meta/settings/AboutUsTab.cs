@@ -1,11 +1,10 @@
-using System.Globalization;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The page of the settings with the game's version and credits.</summary>
+/// <summary>The page of the settings with the credits and the makers' other games.</summary>
 sealed class AboutUsTab : BaseTab
 {
     public override string Title => LocalizationTerms.Meta.Popup.Setting.AboutUs.Title;
@@ -20,20 +19,10 @@ sealed class AboutUsTab : BaseTab
         CheatTabButton.Logo(420),
         Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Coloured(Theme.SoftInk).Wide(Width),
         Row(Theme.Inner,
-            CopyLine(VersionText, textToCopy: BuildInfo.GetDefault().VersionLine(), 400),
             Button(LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CreatorsPopup.ShowSoon, ButtonLook.Secondary)
                 .Size(280, 96).Named("creators"),
             OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.FirstGameImage, Addresses.FirstOtherGameStoreLink),
             OtherGame(LocalizationTerms.Meta.Popup.Setting.OtherGames.SecondGameImage, Addresses.SecondOtherGameStoreLink)));
-
-    static string VersionText
-    {
-        get
-        {
-            string format = LocalizationTerms.Meta.Popup.Setting.AboutUs.Version;
-            return PersianUtil.ToLocalizeNumbers(string.Format(CultureInfo.InvariantCulture, format, BuildInfo.GetDefault().versionName));
-        }
-    }
 
     static Button? OtherGame(string picture, string address) => address == ""
         ? null

@@ -167,8 +167,8 @@ public class SettingTests
         using var map = new MapScene();
         (BuildInfo.GetDefault().versionName, BuildInfo.GetDefault().marketType) = ("1.4.2", MarketType.Myket);
         OpenSettings(map);
-        map.Hand.Tap(LocalizationTerms.Meta.Popup.Setting.AboutUs.Title);
-        map.Run.Step();
+        map.Hand.Tap("info");
+        map.Run.Play(.5);
         map.Hand.Tap("icon-copy");
         Assert.Equal("v1.4.2s2c", map.Run.Get<Device>().Clipboard);
     }
