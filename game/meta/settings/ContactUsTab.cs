@@ -15,7 +15,7 @@ sealed class ContactUsTab : BaseTab
 
     public override bool HasContent => Addresses is not
     {
-        SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "", FacebookLink: "",
+        SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", FacebookLink: "",
     };
 
     public override bool PlaysSoundAtEveryTap => true;
@@ -36,7 +36,6 @@ sealed class ContactUsTab : BaseTab
             Link("icon-share", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, Addresses.AboutWembleInstagramLink),
             Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
             Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink),
-            Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink),
             WithUsualSound(Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Facebook, Addresses.FacebookLink)),
         ];
         bool hasRoomForGreeting = links.Count(link => link != null) <= MaxLinksWithGreeting;
