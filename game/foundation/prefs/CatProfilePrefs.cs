@@ -8,8 +8,6 @@ public static class CatProfilePrefs
     /// <summary>The cat's name, or a default name in the current language if the player hasn't chosen one.</summary>
     public static string GetCatName() => Stored.Text(Key) ?? LocalizationTerms.General.Feature.Cat.Name;
 
-    public static bool IsNamed => Stored.Text(Key) != null;
-
     public static void SetCatName(string name)
     {
         GardenStamp.Renew();

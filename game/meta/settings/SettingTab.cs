@@ -29,7 +29,7 @@ sealed class SettingTab : BaseTab
         [
             Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
             .. Run.Get<MapSockets>().SettingsEntries.GetAll().Select(Entry),
-            HasMetCat ? Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)) : null,
+            Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
         ]),
         Entries(
             Entry(
@@ -42,15 +42,9 @@ sealed class SettingTab : BaseTab
             PlayerId(),
             Text(string.Format(LocalizationTerms.Meta.Popup.Setting.FullScreen, "F11")).Sized(34).OneLine().Grow()).Wide(Width));
 
-    /// <summary>Whether the player has met the cat. It appears on the story's first day, and the player then names it.</summary>
-    static bool HasMetCat => CatProfilePrefs.IsNamed || Run.Get<MetaDataRepository>().GetCurrentDay() > 1;
-
     /// <summary>Arranges buttons in a row. They share the width of the page equally.</summary>
-    static Component Entries(params Button?[] entries)
-    {
-        int count = entries.Count(entry => entry != null);
-        return Row(Theme.Gap, Each(entries, entry => entry?.Wide((Width - Theme.Gap * (count - 1)) / count)));
-    }
+    static Component Entries(params Button[] entries) =>
+        Row(Theme.Gap, Each(entries, entry => entry.Wide((Width - Theme.Gap * (entries.Length - 1)) / entries.Length)));
 
     public static Component Switch(string picture, string name, Func<bool> isOn, Action<bool> set)
     {

@@ -267,6 +267,6 @@ public class SettingTests
         map.Hand.Tap("go on");
         Assert.False(map.Hand.TryTap("rename"));
         map.Run.Play(2);
-        Assert.Equal((null, true), (MapScene.Popups.Top, CatProfilePrefs.IsNamed));
+        Assert.Equal((null, true), (MapScene.Popups.Top, map.Run.Get<Prefs>().Has("cat_name")));
     }
 }
