@@ -37,11 +37,10 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
 
     protected override Component Build()
     {
-        foreach (var gift in progress.Gifts)
+        foreach (var gift in progress.Gifts.Where(gift => !progress.IsGiven(gift)))
         {
-            bool wasGiven = progress.IsGiven(gift);  // read only once: gifts that are earned now get their check mark after unpacking
             float size = gift.Percent == 100 ? LastGiftSize : GiftSize;
-            gifts[gift] = new(gift.Percent / 100f, gift.RewardItems, () => wasGiven)
+            gifts[gift] = new(gift.Percent / 100f, gift.RewardItems, IsGiven: () => false)
             {
                 Picture = PictureOf(gift),
                 Size = size * gift.Scale,
