@@ -115,8 +115,8 @@ public class TaskListTests
             if (MapScene.Popups.Top is GiftUnpackerPopup gift && map.Hand.TryTap("go on")) opened.Add(gift);
             return opened.Count > 0 && MapScene.Popups.Top is not GiftUnpackerPopup;
         });
-        Assert.IsType<TaskInboxPopup>(MapScene.Popups.Top);
-        map.Run.Play(3);
+        Assert.Null(MapScene.Popups.Top);
+        map.OpenList();
         Assert.Equal((gifts, coins, 1), (opened.Count, MapScene.Inventory.CurrentCoin - before, Rows));
         Assert.True(map.Hand.Sees("40%"));
     }

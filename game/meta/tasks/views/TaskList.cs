@@ -112,9 +112,7 @@ public sealed class TaskList(Busy locker) : View
 
     void SetTaskButtonsUsable(bool isUsable) => openRows.ForEach(row => row.DoItButton!.Usable = isUsable);
 
-    /// <summary>
-    /// Closes the list and shows the gifts one after the other. Then the list opens again if it still has open tasks.
-    /// </summary>
+    /// <summary>Closes the list and shows the gifts one after the other.</summary>
     void ShowRewardPopup()
     {
         var gifts = earnedGifts.ToArray();
@@ -122,7 +120,6 @@ public sealed class TaskList(Busy locker) : View
         Popups.RemoveAllDialogs();
         foreach (var (gift, contents) in gifts)
             Popups.RequestPopup(() => GiftUnpackerPopup.Show(contents, skin: DayHeader.BoxColourOf(gift)));
-        if (openRows.Count > 0) Popups.RequestPopup(StoryFlow.ShowPopupTaskManager);
     }
 
     void ShowLessons()
