@@ -51,11 +51,8 @@ public sealed class MapLessons
     public void ShowGetStart(Component button, Action tapped) => AskForTap(button, LocalizationTerms.Meta.Tutorial.DoTakFirst, tapped);
 
     /// <summary>After the first level: asks the player to tap the task button of the map.</summary>
-    public void ShowTaskManagerIconUi(Component button, bool hasSavedStars, Action tapped)
-    {
-        string text = hasSavedStars ? LocalizationTerms.Tasks.Lesson.SavedStars : LocalizationTerms.Meta.Tutorial.TaskManagerIcon;
-        AskForTapOnMap(button, text, tapped);
-    }
+    public void ShowTaskManagerIconUi(Component button, Action tapped) =>
+        AskForTapOnMap(button, LocalizationTerms.Meta.Tutorial.TaskManagerIcon, tapped);
 
     /// <summary>
     /// After the first level, in the task list: asks the player to tap the button of a task, for which they now have enough stars.

@@ -75,7 +75,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         yield return Wait.Until(() => lesson.IsOver && IsPlayerOnMap);
     }
 
-    bool IsTaskButtonLessonDue => CurrentLevel >= LevelAfterFirstStar
+    bool IsTaskButtonLessonDue => CurrentLevel == LevelAfterFirstStar
         && !MetaTutorialController.ShowTaskManagerIcon
         && store.CurrentTasks.Exists(task => task.Id == TaskStates.FirstPaidTask);
 
@@ -87,12 +87,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         try { yield return Wait.For(Teach(isLearnt: () => !lessons.IsShowTaskManagerIconTutorial, ShowLesson)); }
         finally { lessons.IsShowTaskManagerIconTutorial = false; }
 
-        void ShowLesson()
-        {
-            // New players see this lesson after their first star. Players of an older version, which had no tasks, have saved many stars.
-            bool hasSavedStars = CurrentLevel > LevelAfterFirstStar;
-            lessons.ShowTaskManagerIconUi(hud.TaskButton, hasSavedStars, OnTaskButtonTapped);
-        }
+        void ShowLesson() => lessons.ShowTaskManagerIconUi(hud.TaskButton, OnTaskButtonTapped);
 
         static void OnTaskButtonTapped()
         {

@@ -40,7 +40,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void PlayersOfOlderVersionsKeepTheirStarsAndAreShownTheTaskListOnce()
+    public void PlayersOfOlderVersionsKeepTheirStarsAndNeedNoLesson()
     {
         using var map = new MapScene(() =>
         {
@@ -49,15 +49,8 @@ public class StoryFlowTests
             MetaPopupWrapper.RequestToShowPopup(PopupName.RateUs);
         }, opening: true);
         map.SkipScene();
-        map.Learn("Your stars are all here");
-        Assert.Equal(40, MapScene.Inventory.CurrentStar);
-        map.Learn(LocalizationTerms.Meta.Tutorial.SeeFirstTask);
-        map.Until("the task plays", () => Playing?.Id == 10001);
-        Assert.Null(MapScene.Popups.Top);
-        map.SkipScene();
         map.Until("they are greeted", () => MapScene.Popups.Top is RateUsPopup);
-        map.Open();
-        Assert.Equal((39, null), (MapScene.Inventory.CurrentStar, Spotlight.Shown));
+        Assert.Equal((40, null), (MapScene.Inventory.CurrentStar, Spotlight.Shown));
     }
 
     [Fact]

@@ -20,8 +20,8 @@ static class TaskActs
     }
 
     /// <summary>
-    /// The first visit to the map, with its tutorials. <c>--stars N</c>: the player has collected stars before. <c>--opening</c>: with the
-    /// opening scene of the story. Use <c>--level 1</c> for a new player.
+    /// The first visit to the map, with its tutorials. Use <c>--level 1</c> for a new player, <c>--level 2 --stars 1</c> for one who has won
+    /// a level. <c>--opening</c>: with the opening scene of the story.
     /// </summary>
     [Act("first-visit", OpensDialog = false)]
     static void VisitFirst(Run run, Options options)
