@@ -59,19 +59,12 @@ public sealed class HintManager(Grid grid)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
     }
 
-    /// <summary>
-    /// Chooses the most useful group. Among equally useful ones, it prefers those that count for a target, and then draws one.
-    /// </summary>
+    /// <summary>Chooses the most useful group, or one of them at random.</summary>
     internal ChainInfo ChooseGroup(Random random)
     {
         var best = grid.ChainManager.Chains.GroupBy(PriorityOf).MinBy(samePriority => samePriority.Key)!.ToList();
-        var bestForTargets = best.FindAll(CountsForTarget);
-        if (bestForTargets.Count > 0) best = bestForTargets;
         return best[random.Next(best.Count)];
     }
-
-    bool CountsForTarget(ChainInfo chain) =>
-        chain.Cells[0].CurrentItem is { } item && grid.Targets.CanAcceptAsTarget(item.ItemType, item.MatchType);
 
     /// <summary>0 is the best: groups that leave a special come first, then large groups.</summary>
     static int PriorityOf(ChainInfo chain) => (chain.CanGenerateSpecialItem, chain.Size > 3) switch
