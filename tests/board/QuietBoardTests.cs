@@ -24,7 +24,7 @@ public class QuietBoardTests
     }
 
     [Fact]
-    public void HintAppearsOnlyWithoutTapsAndIsHighlightedLater()
+    public void HintAppearsOnlyWithoutTaps()
     {
         using var board = new TestBoard("rrggbb");
         var hints = board.Grid.HintManager;
@@ -33,9 +33,7 @@ public class QuietBoardTests
         board.Run.Play(1.8);
         Assert.Null(hints.LastShown);
         board.Run.Play(.4);
-        Assert.Equal((true, null), (hints.LastShown != null, hints.HighlightedHint));
-        board.Run.Play(4);
-        Assert.NotNull(hints.HighlightedHint);
+        Assert.NotNull(hints.LastShown);
     }
 
     [Fact]

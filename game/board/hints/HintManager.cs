@@ -5,35 +5,16 @@ namespace Wemble.Board;
 /// <summary>Shakes a good group if the player hasn't made a move for a while.</summary>
 public sealed class HintManager(Grid grid)
 {
-    const double SecondsToHint = 2, HighlightSeconds = .55;
-    const int HintsToHighlight = 3;
+    const double SecondsToHint = 2;
 
     /// <summary>When the player made the last move or saw the last hint.</summary>
     double quietSince;
-    int hintsInARow;
 
     /// <summary>The group of the last hint.</summary>
     public ChainInfo? LastShown { get; private set; }
 
-    /// <summary>
-    /// A group that gets a bright outline too, because the player has ignored several hints. Only set for a moment after each hint,
-    /// otherwise null.
-    /// </summary>
-    public ChainInfo? HighlightedHint
-    {
-        get
-        {
-            bool isHighlighted = hintsInARow >= HintsToHighlight && grid.Clock.Time - quietSince < HighlightSeconds;
-            return isHighlighted ? LastShown : null;
-        }
-    }
-
     /// <summary>Called when something happens on the board. The next hint then comes after the full time again.</summary>
-    public void Reset()
-    {
-        quietSince = grid.Clock.Time;
-        hintsInARow = 0;
-    }
+    public void Reset() => quietSince = grid.Clock.Time;
 
     internal void LateFrame()
     {
@@ -54,7 +35,6 @@ public sealed class HintManager(Grid grid)
     {
         LastShown = ChooseGroup(grid.Run.VisualRandom);
         quietSince = grid.Clock.Time;
-        hintsInARow++;
         foreach (var cell in LastShown.Cells)
             if (cell.HasContent) cell.CurrentItem!.PlayHintAnimation();
     }
