@@ -3,10 +3,7 @@ using Wemble.Board;
 
 namespace Wemble.Level;
 
-/// <summary>
-/// Puts the boosters on the board that the player chose before the level. They are taken from the stock only when the attempt begins to
-/// count, so that leaving before the first move costs nothing.
-/// </summary>
+/// <summary>Puts the boosters on the board that the player chose before the level, and takes them from the stock.</summary>
 static class ChosenBoosters
 {
     public static void Place(LevelManager level)
@@ -23,17 +20,7 @@ static class ChosenBoosters
         chosen.HasBoosterDisco = false;
 
         RecordForReports(boosters);
-        if (boosters.Count == 0) return;
-
-        // The player pays when the attempt begins to count, usually at the first move. Boosters that are placed later are paid at once.
-        List<Action> unpaid = [];
-        level.AttemptCounted += () => unpaid.ForEach(pay => pay());
-        level.Grid.Placement.AddInitBooster(boosters, placedBooster =>
-        {
-            var pay = PaymentFor(placedBooster);
-            if (level.IsAttemptCounted) pay();
-            else unpaid.Add(pay);
-        });
+        if (boosters.Count > 0) level.Grid.Placement.AddInitBooster(boosters, onPlaced: Pay);
     }
 
     static void RecordForReports(List<ItemType> boosters)
@@ -50,11 +37,8 @@ static class ChosenBoosters
         if (boosters.Count > 0) record.CountOfBooster = 1;
     }
 
-    /// <returns>
-    /// An action that takes one booster from the stock and reports it. If boosters of this kind are infinite now, the action only reports
-    /// it, even if their time is over when the action runs.
-    /// </returns>
-    static Action PaymentFor(ItemType booster)
+    /// <summary>Takes one booster from the stock and reports it. Infinite boosters are only reported.</summary>
+    static void Pay(ItemType booster)
     {
         var stock = MainContainer.MetaInventory;
         var (type, name, isInfinite) = booster switch
@@ -63,10 +47,7 @@ static class ChosenBoosters
             ItemType.Bomb => (RewardType.Bomb, Currencies.Bomb, stock.BombInfinitActive),
             _ => (RewardType.Pinwheel, Currencies.Pinwheel, stock.PinwheelInfinitActive),
         };
-        return () =>
-        {
-            if (!isInfinite) stock.Credit(type, -1);
-            AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
-        };
+        AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
+        if (!isInfinite) stock.Credit(type, -1);
     }
 }

@@ -12,6 +12,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     Slot<CellContent> lastCreated;
     int movesLeft;
+    bool isAttemptCounted;
 
     /// <summary>How many <see cref="CheckState"/> routines are running.</summary>
     int runningChecks;
@@ -43,14 +44,8 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>Whether the level is over: won, lost or left. A continue after a loss makes this false again.</summary>
     public bool recentlyStateChanged => Outcome != LevelOutcome.Playing;
 
-    /// <summary>
-    /// Raised once, when the attempt begins to count: at the first move, or when the level is decided without one. The player pays for the
-    /// chosen boosters then.
-    /// </summary>
+    /// <summary>Raised once, when the attempt begins to count: at the first move, or when the level is decided without one.</summary>
     public event Action AttemptCounted = () => { };
-
-    /// <summary>Whether <see cref="AttemptCounted"/> was raised.</summary>
-    public bool IsAttemptCounted { get; private set; }
 
     /// <summary>Raised when the last target is reached.</summary>
     public event Action Won = () => { };
@@ -115,8 +110,8 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     void CountAttempt()
     {
-        if (IsAttemptCounted) return;
-        IsAttemptCounted = true;
+        if (isAttemptCounted) return;
+        isAttemptCounted = true;
         AttemptCounted();
     }
 

@@ -55,7 +55,7 @@ public class LevelStartPanelTests
             open.Tap(slot);
             open.Tap("play");
             Assert.Equal(level == unlockLevel, open.ChosenBoosters!.Contains(booster));
-            Assert.Equal(before, StockOf(booster));  // it is subtracted only with the first move
+            Assert.Equal(before, StockOf(booster));  // it is subtracted when it is on the board
         }
     }
 
