@@ -54,7 +54,6 @@ sealed class GiftCodesFeature : Feature
 
         // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once for each
         // spelling.
-        string firstKey = Typed.CaseSensitiveKey(firstSpelling);  // without spaces, and with standard digits
-        return firstKey == Typed.CaseSensitiveKey(request.code);
+        return firstSpelling == request.code;
     }
 }

@@ -1,51 +1,15 @@
-using System.Globalization;
-
 namespace Wemble.Gifts;
 
-/// <summary>Remembers which gift codes the player has used. It can also store a code's rewards. SAVE: don't change the prefixes.</summary>
+/// <summary>
+/// Remembers which gift codes the player has used, as they were typed. It can also store a code's rewards. SAVE: don't change the prefixes.
+/// </summary>
 static class GiftCodeDatabase
 {
     const string UsedPrefix = "GiftCodeUseSaveKey", ModelPrefix = "GiftCodeModelSaveKey";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>
-    /// Converts a code to one spelling, so that codes that look the same are equal. Persian and Arabic keyboards have different characters
-    /// for yeh, kaf and the digits, and copied text may contain spaces and invisible characters. Upper and lower case stay different,
-    /// because two codes may differ only in that.
-    /// </summary>
-    public static string Normalize(string code) => string.Concat(code.Where(IsVisible).Select(Normalize));
-
-    static char Normalize(char character)
-    {
-        if (character is 'ي' or 'ى') return 'ی';
-        if (character == 'ك') return 'ک';
-        int digit = CharUnicodeInfo.GetDecimalDigitValue(character);
-        return digit >= 0 ? (char)('0' + digit) : character;
-    }
-
-    /// <summary>
-    /// Removes spaces and invisible characters from both ends of a code. The server gets the code in this form, because it may compare the
-    /// rest exactly.
-    /// </summary>
-    public static string TrimInvisible(string code)
-    {
-        char[] invisibleCharacters = [.. code.Where(character => !IsVisible(character))];
-        return code.Trim(invisibleCharacters);
-    }
-
-    static bool IsVisible(char character) =>
-        !char.IsWhiteSpace(character) && char.GetUnicodeCategory(character) != UnicodeCategory.Format;
-
-    /// <param name="code">The normalized code.</param>
-    public static bool HasUsedGiftCode(string code)
-    {
-        // Earlier versions stored each code exactly as it was typed. So all stored codes are normalized and compared.
-        return Prefs.Names.Any(IsMarkOfThisCode);
-
-        bool IsMarkOfThisCode(string name) =>
-            name.StartsWith(UsedPrefix, StringComparison.Ordinal) && Normalize(name[UsedPrefix.Length..]) == code && Stored.Bool(name);
-    }
+    public static bool HasUsedGiftCode(string code) => Stored.Bool(UsedPrefix + code);
 
     /// <summary>Stores that the player has used a code.</summary>
     public static void UseGiftCode(string code) => Stored.Set(UsedPrefix + code, 1);

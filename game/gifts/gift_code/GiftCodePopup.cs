@@ -47,18 +47,15 @@ public sealed class GiftCodePopup : BasePopup
     void Confirm()
     {
         if (Popups.Top != this) return;
-        string typedCode = GiftCodeDatabase.TrimInvisible(field.Text);
-        string normalizedCode = GiftCodeDatabase.Normalize(typedCode);
-        if (GiftCodeDatabase.HasUsedGiftCode(normalizedCode)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
-        else Run.Watch(Redeem(typedCode, normalizedCode), "the gift code");
+        string code = field.Text;
+        if (GiftCodeDatabase.HasUsedGiftCode(code)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
+        else Run.Watch(Redeem(code), "the gift code");
     }
 
-    /// <param name="typedCode">The code for the server.</param>
-    /// <param name="normalizedCode">The code under which its use is stored.</param>
-    static async Task Redeem(string typedCode, string normalizedCode)
+    static async Task Redeem(string code)
     {
         // The waiting dialog prevents a second request for the same code.
-        var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(typedCode));
+        var gift = await Waiting.For(() => GiftCodeRequest.RequestGiftCode(code));
         if (gift == null)
         {
             PurchaseFeedback.ShowFailure(ServerWords.WithCause(LocalizationTerms.Fixed.GiftCode.Failed, GiftCodeRequest.Server));
@@ -66,7 +63,7 @@ public sealed class GiftCodePopup : BasePopup
         }
 
         // There must be no wait between these steps, so that they are saved together.
-        GiftCodeDatabase.UseGiftCode(normalizedCode);
+        GiftCodeDatabase.UseGiftCode(code);
         var debt = MainContainer.OwedRewards.Owe(GiftReports.GiftCodeSource, gift.Rewards());
         if (gift.TournamentReward > 0) TournamentLogic.Current.AddGiftCodePoints(gift.TournamentReward);
 
