@@ -15,7 +15,7 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
     /// <summary>Coins start up to this far to the left or right of the pot's slot, and fly in an arc of this height.</summary>
     const float MaxStartDistance = 230, ArcHeight = 110;
     const float CoinSize = 56, StartBelowSlot = 60;
-    const double PauseSeconds = .4, SecondsBetweenCoins = .08, FallSeconds = .6;
+    const double PauseSeconds = .4, SecondsToFirstCoin = .2, SecondsBetweenCoins = .08, FallSeconds = 1.5, CountSeconds = 1.5;
 
     Figure pot = null!;
 
@@ -30,9 +30,10 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
         PlindoAudio.Play(AudioLibrary.COINS);
         var slot = pot.Puppet.Follower("slot");  // moves with the slot of the pot
 
-        // The counter starts when the first coin reaches the pot.
-        View.Object.Animate(coinsBefore, coinsNow, ShownCoinCount * SecondsBetweenCoins, coins => shownCoins = (int)Math.Round(coins))
+        // The counter starts shortly before the first coin reaches the pot.
+        View.Object.Animate(coinsBefore, coinsNow, CountSeconds, coins => shownCoins = (int)Math.Round(coins))
             .With(Ease.Linear).After(FallSeconds);
+        yield return Wait.Seconds(SecondsToFirstCoin);
         for (int i = 0; i < ShownCoinCount; i++)
         {
             DropCoin(slot, side: i % 2 == 0 ? 1 : -1);
