@@ -3,7 +3,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Level;
 
-/// <summary>Asks the player to choose a cell when a tool is selected. Hidden during a lesson, which explains this itself.</summary>
+/// <summary>Asks the player to choose a cell when a tool is selected.</summary>
 sealed class ToolTitle(LevelParts parts) : View
 {
     Component strip = null!;
@@ -17,8 +17,7 @@ sealed class ToolTitle(LevelParts parts) : View
 
     protected override void Frame()
     {
-        bool isLessonShown = parts.Lesson is { IsTutorialShown: true };
-        bool isNeeded = parts.Grid.SelectedTool != null && !isLessonShown;
+        bool isNeeded = parts.Grid.SelectedTool != null;
         if (isNeeded == strip.Object.Active) return;
         strip.Object.Active = isNeeded;
         if (isNeeded) strip.Object.Punch(new(.12f, .12f, 0), .3);
