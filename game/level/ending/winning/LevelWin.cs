@@ -118,13 +118,12 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         };
     }
 
-    /// <returns>Null if the player has collected no event currency in this level.</returns>
+    /// <returns>Null if no event collects a currency now.</returns>
     Prize? EventCurrencyPrize()
     {
         var currency = MainContainer.CurrencyInfoModel;
         if (!currency.IsActive || currency.Sprite == null) return null;
-        int collected = parts.Collectors.CurrencyCollectedCount;
-        return collected > 0 ? new(currency.Sprite, CurrencyCollectionPref.CurrencyCollectedPoint, collected) : null;
+        return new(currency.Sprite, CurrencyCollectionPref.CurrencyCollectedPoint, parts.Collectors.CurrencyCollectedCount);
     }
 
     /// <summary>Called when the win dialog has shown all its steps and the reward is in the stock.</summary>

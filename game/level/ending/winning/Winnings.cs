@@ -4,7 +4,7 @@ namespace Wemble.Level;
 
 /// <summary>Everything that the player gets for a win. The win dialog shows it.</summary>
 /// <param name="MainPrize">The large prize above the card: a star, or in a tournament the cups or the collected items.</param>
-/// <param name="EventCurrency">Null if the player has collected no event currency in the level.</param>
+/// <param name="EventCurrency">Null if no event collects a currency now.</param>
 sealed record Winnings(Prize MainPrize, Prize Coins, Prize? EventCurrency)
 {
     /// <summary>The number of the level that was won, as the player sees it.</summary>
