@@ -137,16 +137,6 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void TransferOfManyMedalsTakesOnlySeconds()
-    {
-        Join(new(0, 0, 2000, 0));
-        week.Tap("mini pass");
-        var stall = week.WaitFor<MiniSeasonPassMainPopup>();
-        Assert.True(week.Run.PlayUntil(() => !stall.IsUpdatingUi, 10));
-        Assert.Equal(Pass.Progress.PlaceOnTrack, stall.Object.FindBelow<PassBar>()!.ShownPlace);
-    }
-
-    [Fact]
     public void PremiumGivesEightHeartsAndItsCardsOnce()
     {
         Join(new(1, 0, 0, 0));

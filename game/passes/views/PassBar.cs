@@ -13,10 +13,7 @@ namespace Wemble.Passes;
 sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, string bigPrizePicture) : View
 {
     const float Width = 500, Height = 62, SignSize = 92;
-    const double FillSeconds = 1, FastFillSeconds = .4, PunchSeconds = .5;
-
-    // With many medals, the first bars fill slowly, the next one fast, and then all bars but the last are skipped.
-    const int SlowFills = 3, FillsBeforeSkip = 4;
+    const double FillSeconds = 1, PunchSeconds = .5;
 
     LayersBox nextStep = null!;
     float shownMedals = place.MedalsInBar;
@@ -51,15 +48,13 @@ sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, stri
     /// <param name="onBarFull">Called after each full bar.</param>
     public IEnumerator<Wait> AnimateNewMedals(Action? onBarFull = null)
     {
-        for (int fills = 0; ShownPlace.NewMedals > 0; fills++)
+        while (ShownPlace.NewMedals > 0)
         {
-            if (fills == FillsBeforeSkip) SkipToLastFullBar();  // the animation would take too long otherwise
             bool isFull = track.CanFillBar(ShownPlace);
             var after = track.MoveMedalsToOneBar(ShownPlace);  // moves as many new medals as the bar still takes
             int target = isFull ? NeededMedals : after.MedalsInBar;
-            double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);
-            yield return Wait.For(Object.Animate(shownMedals, target, seconds, medals => shownMedals = (float)medals));
+            yield return Wait.For(Object.Animate(shownMedals, target, FillSeconds, medals => shownMedals = (float)medals));
             if (isFull) yield return Wait.For(PunchNextStep());
 
             ShownPlace = after;
@@ -67,17 +62,6 @@ sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, stri
             nextStep.Refill(() => [MakeNextStep()]);
             if (isFull) onBarFull?.Invoke();
         }
-    }
-
-    /// <summary>
-    /// Skips all bars that the medals fill, except the last one. The player can't close the screen during the animation, so it must stay
-    /// short even with very many medals.
-    /// </summary>
-    void SkipToLastFullBar()
-    {
-        while (track.CanFillBar(track.MoveMedalsToOneBar(ShownPlace))) ShownPlace = track.MoveMedalsToOneBar(ShownPlace);
-        shownMedals = ShownPlace.MedalsInBar;
-        nextStep.Refill(() => [MakeNextStep()]);
     }
 
     Tween PunchNextStep()
