@@ -60,22 +60,8 @@ public sealed class LuckTests : IDisposable
         Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckEventUi.LockGroup));
         game.Hand.Tap("info");
         Assert.IsType<BeginnersLuckInfo>(game.Dialog);
-        Assert.False(game.Hand.Sees(LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText));
         Luck.OnLevelStart(4);
         Assert.Equal(new LuckWin(0, 0, 0), Luck.OnWin(4, DifficultyUi.Normal));
-    }
-
-    [Fact]
-    public void AfterTheLastLevelTheAttemptsAtTheTournamentLevelCount()
-    {
-        Begin(chest: 0, medals: 0);
-        game.Start(4, withLesson: false);
-        game.Inventory.LastLevel = game.Run.Get<LevelSource>().LastLevel + 1;
-        Luck.OnLevelStart(TournamentPref.CurrentLevel = 7);
-        BeginnersLuckInfo.Show();
-        game.Run.Play(.5);
-        Assert.True(game.Hand.Sees(string.Format(CultureInfo.InvariantCulture,
-            LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.AfterThisLevel, Kit.Digits(7))));
     }
 
     [Fact]

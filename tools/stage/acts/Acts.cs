@@ -36,7 +36,7 @@ static class Acts
     public static IEnumerable<string> Names =>
         MethodsWith<ActAttribute>().Select(act => act.Attribute.Name).Order(StringComparer.Ordinal);
 
-    /// <summary>The name of each act with each of its sample options, for example "luck --tried".</summary>
+    /// <summary>The name of each act with each of its sample options, for example "claw --stage 2".</summary>
     public static IEnumerable<string> Samples =>
         from act in MethodsWith<ActAttribute>()
         from options in act.Attribute.Samples

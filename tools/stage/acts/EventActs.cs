@@ -34,13 +34,8 @@ static class EventActs
     [Act("sunflower-info")]
     static void SunflowerInfo(Run run) => Show(run, InfoSunflowerPopup.Path, SwitchSunflowerOn);
 
-    /// <summary>The introduction of the event Beginner's Luck. <c>--tried</c>: the player has already tried the present level.</summary>
-    [Act("luck", Samples = ["", "--tried"])]
-    static void Luck(Run run, Options options) => Show(run, BeginnersLuckIntroPopUp.Path, _ =>
-    {
-        SwitchBeginnersLuckOn(run);
-        if (options.Has("tried")) run.Get<BeginnersLuckLogic>().OnLevelStart(MainContainer.MetaInventory.LastLevel);
-    });
+    [Act("luck")]
+    static void Luck(Run run) => Show(run, BeginnersLuckIntroPopUp.Path, SwitchBeginnersLuckOn);
 
     [Act("luck-info")]
     static void LuckInfo(Run run) => Show(run, BeginnersLuckInfo.Path, SwitchBeginnersLuckOn);
