@@ -45,8 +45,6 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        // A player who opens the pass before its introduction was shown doesn't need it any more.
-        pass.Progress.isIntroShown = true;
         placeBefore = pass.Controller.MoveAllMedalsToBars();
         IsUpdatingUi = placeBefore.NewMedals > 0;
     }
