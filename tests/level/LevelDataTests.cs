@@ -23,6 +23,14 @@ public class LevelDataTests
     }
 
     [Fact]
+    public void ABoardWithoutRowsCanBeBuiltButNotPlayed()
+    {
+        var model = LevelJson.Read(TwoByThree.Replace("\"grc\":3", "\"grc\":0"));
+        Assert.Empty(LevelModelConvertor.ConvertLevelModel(model).CellDatas);
+        Assert.Throws<BrokenLevelException>(() => LevelModelConvertor.ConvertPlayable(model));
+    }
+
+    [Fact]
     public void OnlyTheBaseCellCreatesALargeItem()
     {
         const string melon = "\"hc\":true,\"c\":4", part = $"{{{melon},\"hbt\":true,\"bx\":0,\"by\":1}}";
@@ -86,7 +94,6 @@ public class LevelDataTests
     [Theory]
     [InlineData("\"sm\":", "\"other\":", "spawn lists")]
     [InlineData("\"tm\":", "\"other\":", "targets")]
-    [InlineData("\"grc\":3", "\"grc\":0", "No board is 2 by 0")]
     [InlineData("\"mv\":25", "\"mv\":-2", "fewer than no moves")]
     [InlineData("\"grc\":3", "\"grc\":4", "Row 3 is missing")]
     [InlineData("\"gcc\":2", "\"gcc\":3", "Row 0 has 2 cells")]

@@ -36,7 +36,7 @@ public static class LevelModelConvertor
         var spawn = level.SpawnModel;
         if (spawn == null) throw new BrokenLevelException("The level has no spawn lists.");
         if (level.MoveCount < 0) throw new BrokenLevelException("The level has fewer than no moves.");
-        if (level.GridColCount < 1 || level.GridRowCount < 1)
+        if (level.GridColCount < 0 || level.GridRowCount < 0)
             throw new BrokenLevelException($"No board is {level.GridColCount} by {level.GridRowCount} cells.");
         if (!spawn.SpawnItemModels.Exists(CoreTypeHelper.IsSpwnTypeSolidColor))
             throw new BrokenLevelException("The first-fill list has no plain colour.");
