@@ -15,8 +15,6 @@ sealed class LosePacks(int price)
     readonly List<ShopItemModel_V2> coinPacks = !Catalogue.HasServerProducts ? []
         : [.. Catalogue.ServerProducts().Where(pack => pack is { rewards.Count: 1, Coins: not null }).OrderBy(pack => pack.Coins)];
 
-    bool isSpecialPackBought;
-
     /// <summary>
     /// The smallest pack that is enough to continue. Null if the player has enough coins already, or if there is no such pack.
     /// </summary>
@@ -31,17 +29,10 @@ sealed class LosePacks(int price)
     }
 
     /// <summary>
-    /// The fourth smallest pack, which is offered beside the dialog. Null if there is no <see cref="SuitablePack"/>, if there are fewer
-    /// packs, or if the player has bought it.
+    /// The fourth smallest pack, which is offered beside the dialog. Null if there is no <see cref="SuitablePack"/>, or if there are fewer
+    /// packs.
     /// </summary>
-    public ShopItemModel_V2? SpecialPack
-    {
-        get
-        {
-            if (SuitablePack == null || isSpecialPackBought) return null;
-            return coinPacks.ElementAtOrDefault(SpecialPackIndex);
-        }
-    }
+    public ShopItemModel_V2? SpecialPack => SuitablePack == null ? null : coinPacks.ElementAtOrDefault(SpecialPackIndex);
 
     /// <summary>How many coins of this pack are left when the player has continued.</summary>
     public int CoinsLeftFrom(ShopItemModel_V2 pack) => Math.Max(0, pack.Coins!.Value - price);
@@ -50,13 +41,12 @@ sealed class LosePacks(int price)
     public int OwnCoinsNeededWith(ShopItemModel_V2 pack) => Math.Max(0, price - pack.Coins!.Value);
 
     /// <param name="closed">Called after a purchase, when the player has closed the message about it.</param>
-    public void Buy(ShopItemModel_V2 pack, bool isSpecial, Action closed)
+    public void Buy(ShopItemModel_V2 pack, Action closed)
     {
         var purchase = pack.ToPurchase(PurchasePageName.InMatch);
         Checkout.Buy(purchase,
             onBought: sale =>
             {
-                if (isSpecial) isSpecialPackBought = true;
                 sale.OwedGoods.CreditAll();
                 Checkout.ShowMessage(pack.Picture, LocalizationTerms.General.Purchase.Success, closed);
             },

@@ -157,7 +157,7 @@ public sealed class LosePopup : BasePopup
             : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(ownCoins));
         return Prices.Button(pack.MarketSku, pack.price, BuyAndContinue, extraCost: extraCost).Named("package");
 
-        void BuyAndContinue() => packs.Buy(pack, isSpecial: false, Continue);
+        void BuyAndContinue() => packs.Buy(pack, Continue);
     }
 
     Component SpecialPack()
@@ -165,7 +165,7 @@ public sealed class LosePopup : BasePopup
         var pack = packs.SpecialPack;
         if (pack == null || isGivenUp) return Space();
         var card = ShopItem_Single.Make(pack);
-        card.AddOnClickListener(_ => packs.Buy(pack, isSpecial: true, UpdatePacks));
+        card.AddOnClickListener(_ => packs.Buy(pack, UpdatePacks));
         return card;
     }
 
