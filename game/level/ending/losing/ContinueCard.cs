@@ -19,8 +19,8 @@ static class ContinueCard
 
     /// <summary>From this width on, a card has space for a text about the coins that are left over.</summary>
     const float MinWidthForCoinText = 600;
-    const float StartBelow = 500, SwellScale = 1.07f, UsualBoosterSize = 132, SmallBoosterSize = 104;
-    const double SecondsBeforeFirstBooster = .3, SecondsBetweenBoosters = .14, ArriveSeconds = 1.5;
+    const float StartBelow = 500, EndBelow = 600, SwellScale = 1.1f, UsualBoosterSize = 132, SmallBoosterSize = 104;
+    const double SecondsBeforeFirstBooster = .3, SecondsBetweenBoosters = .14, SlideSeconds = 1.5;
 
     /// <summary>The card for which the player pays. It shines, and the boosters that come with the moves appear one by one.</summary>
     /// <param name="packPicture">If the button buys a pack of coins: the picture of the pack.</param>
@@ -54,9 +54,16 @@ static class ContinueCard
     public static Component Arriving(this Component card)
     {
         card.Layout().Offset = new(0, StartBelow);
-        card.Slide(default, ArriveSeconds).With(Ease.OutBounce);
-        card.Object.ScaleTo(SwellScale, ArriveSeconds).With(Ease.InOutExpo).After(ArriveSeconds).Loop(-1, yoyo: true);
+        card.Slide(default, SlideSeconds).With(Ease.OutBounce);
+        card.Object.ScaleTo(SwellScale, SlideSeconds).With(Ease.InOutExpo).After(SlideSeconds).Loop(-1, yoyo: true);
         return card;
+    }
+
+    /// <summary>Lets a card that has come with <see cref="Arriving"/> fall below the screen again.</summary>
+    public static Tween Leave(this Component card)
+    {
+        card.Object.StopMotion();
+        return card.Slide(new(0, EndBelow), SlideSeconds).With(Ease.OutBounce);
     }
 
     static Component Card(Look look, float width, Component content, Button button)

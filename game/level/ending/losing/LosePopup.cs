@@ -44,6 +44,7 @@ public sealed class LosePopup : BasePopup
     SwitchingView passOffer = null!, specialPack = null!;
 
     bool hasVideo, isGivenUp;
+    Component? videoCard;
 
     /// <summary>How many cards for more moves the player can use. 0 if they can't be used now.</summary>
     int moveCardCount;
@@ -137,7 +138,7 @@ public sealed class LosePopup : BasePopup
     Component VideoCard(float width)
     {
         var button = Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch");
-        return ContinueCard.Free(Look, width, MovesOfVideo, "badge-video", button).Arriving();
+        return videoCard = ContinueCard.Free(Look, width, MovesOfVideo, "badge-video", button).Arriving();
     }
 
     Component MoveCard(float width)
@@ -258,7 +259,10 @@ public sealed class LosePopup : BasePopup
         passOffer.SwitchTo(() => level.AttemptSockets.PassOffers.GetAll().FirstOrDefault() ?? Space());
         if (!hasVideo) return;
         hasVideo = false;
-        lowerPart.SwitchTo(CardsAndWarning);
+        videoCard!.Leave().OnEnd(() =>
+        {
+            if (!isGivenUp) lowerPart.SwitchTo(CardsAndWarning);  // the other cards get its place
+        });
     }
 
     IEnumerator<Wait> GiveUp()
