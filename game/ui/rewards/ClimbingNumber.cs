@@ -1,8 +1,7 @@
 namespace Wemble.Ui;
 
 /// <summary>Follows a value in small steps, so that a counter counts up or down to it instead of jumping.</summary>
-/// <param name="from">The number at the start. Null: the present value.</param>
-sealed class ClimbingNumber(Func<int> value, int? from = null) : Component
+sealed class ClimbingNumber(Func<int> value) : Component
 {
     /// <summary>How much of the remaining difference is added in one frame.</summary>
     const float SharePerFrame = .14f;
@@ -10,7 +9,7 @@ sealed class ClimbingNumber(Func<int> value, int? from = null) : Component
     /// <summary>The number to show now.</summary>
     public int ShownValue { get; private set; }
 
-    protected override void Created() => ShownValue = from ?? value();
+    protected override void Created() => ShownValue = value();
 
     protected override void LateFrame()
     {

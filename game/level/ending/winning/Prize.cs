@@ -11,6 +11,9 @@ public sealed class Prize(Picture picture, int stock, int won)
     public Picture Picture => picture;
     public int Won { get; set; } = won;
 
+    /// <summary>The number on the card of the win dialog. When a video has doubled the coins, it climbs to <see cref="Won"/>.</summary>
+    public int ShownWon { get; set; } = won;
+
     /// <summary>The name of a medal's picture that is shown beside the prize. Null if there is none.</summary>
     public string? Medal { get; init; }
 

@@ -203,14 +203,10 @@ public sealed class WinPopup : BasePopup
         return Icon(level.DifficultyUi == DifficultyUi.Super ? "emblem-super" : "emblem-hard", 64);
     }
 
-    /// <summary>A prize on the card. Its number climbs from 0.</summary>
     Component Amount(Prize prize)
     {
         float scale = Winnings.EventCurrency == null ? 1 : .72f;  // three prizes need more space than two
-        var climbing = new ClimbingNumber(() => prize.Won, from: 0);
         prize.CardIcon = Icon(prize.Picture, PrizeSize * scale);
-        var amount = Row(20 * scale, prize.CardIcon, Text("").Shows(() => climbing.ShownValue, Digits).Sized(68 * scale).OneLine());
-        amount.Object.Add(climbing);
-        return amount;
+        return Row(20 * scale, prize.CardIcon, Text("").Shows(() => prize.ShownWon, Digits).Sized(68 * scale).OneLine());
     }
 }

@@ -51,12 +51,23 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         else
         {
             View.Winnings.RewardsToCredit.Add(addedCoins);  // the win dialog credits them with the other winnings
-            coins.Won *= 2;  // the number that the dialog shows
+            coins.Won *= 2;
+            View.Begin(CountUp(coins));
             coins.CardIcon.Object.StartBurst("stars");
         }
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
         int doubledCount = AnalyticsPref.LevelDoubleCoinCount + 1;
         AnalyticsPref.LevelDoubleCoinCount = doubledCount;
         GameAnalytics.SendAdvEventLevelDoubleCoin(doubledCount);
+    }
+
+    /// <summary>Adds the new coins to the number on the card, one by one.</summary>
+    static IEnumerator<Wait> CountUp(Prize coins)
+    {
+        while (coins.ShownWon < coins.Won)
+        {
+            yield return Wait.Seconds(.005);
+            coins.ShownWon++;
+        }
     }
 }
