@@ -37,7 +37,7 @@ sealed class DoubleCoinButton(Action watch) : View
             secondsLeft--;
         }
         yield return Wait.Seconds(SecondsAfterTimeIsUp);
-        yield return Wait.For(this.Slide(belowScreen, SlideSeconds).With(Ease.InBack));
+        yield return Wait.For(this.Slide(belowScreen, SlideSeconds).With(Ease.OutBack));
         Close();
     }
 
