@@ -9,7 +9,7 @@ namespace Wemble.Events;
 /// <param name="onFlowerShown">Called with the sunflower. The next step may open one of its gifts.</param>
 sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> onFlowerShown) : BaseWinStep
 {
-    const double LookSeconds = .6, ReadSeconds = 1.2;
+    const double PauseSeconds = .5;
 
     public override IEnumerator<Wait> Show()
     {
@@ -18,9 +18,9 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
         string title = LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title;
         View.ShowTallCard(title, characterBesideCard: "agha-joon", waitsForTap: false, () => MakeCardContent(flower));
         onFlowerShown(flower);
-        yield return Wait.Seconds(LookSeconds);
+        yield return Wait.Seconds(PauseSeconds);
         yield return Wait.For(flower.Grow());
-        yield return Wait.Seconds(ReadSeconds);
+        yield return Wait.Seconds(PauseSeconds);
     }
 
     /// <summary>The flower, the time that is left, and the number of wins, such as "5/19".</summary>
