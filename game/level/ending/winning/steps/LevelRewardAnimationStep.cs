@@ -25,6 +25,7 @@ sealed class LevelRewardAnimationStep : BaseWinStep
 
         double end = View.Clock.Time + Seconds;
         yield return Wait.Until(() => IsSkipped || View.Clock.Time >= end);
+        if (IsSkipped) View.Run.Note("Skip Level Reward");
         foreach (var prize in winnings.All) prize.ArrivedCount = prize.Won;  // after a tap, some prizes may still be flying
     }
 
