@@ -29,7 +29,6 @@ static class CollectedFloater
                 Text = Ui.Kit.Digits(amount), Size = 76, Colour = Ui.Theme.White, OutlineColour = Ui.Theme.Ink, OutlineWidth = 8,
             });
         floater.MoveTo(place + rise, RiseSeconds);
-        floater.ScaleTo(.5f, .3).With(Ease.OutBack).Backwards();  // it grows from half its size
         floater.Sequence()
             .Then(floater.Animate(0, 1, .1, alpha => fade.Alpha = (float)alpha))
             .At(FadesAfter, floater.Animate(1, 0, RiseSeconds - FadesAfter, alpha => fade.Alpha = (float)alpha))
