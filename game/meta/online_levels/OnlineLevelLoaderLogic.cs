@@ -47,11 +47,14 @@ public sealed class OnlineLevelLoaderLogic : Component
     /// <summary>Downloads corrected versions of the next levels at regular intervals while the map is open.</summary>
     IEnumerator<Wait> CacheLevelsIfCachePeriodTimePassed()
     {
+        int intervalMinutes = Config.cachePeriods;
         while (CurrentLevel <= Levels.LastLevel)
         {
-            while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(PauseSeconds);
-            int intervalMinutes = Config.cachePeriods;
-            if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= intervalMinutes) TryToDownloadLevelsInBackground();
+            if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= intervalMinutes)
+            {
+                while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(PauseSeconds);
+                TryToDownloadLevelsInBackground();
+            }
             yield return Wait.Seconds(intervalMinutes * 60);
         }
     }
@@ -89,18 +92,22 @@ public sealed class OnlineLevelLoaderLogic : Component
     /// </summary>
     public async Task<LevelDownload> Download(int number)
     {
-        if (!NetUtil.IsReachable(Server)) return LevelDownload.Failed;
+        if (!NetUtil.IsReachable(Server))
+        {
+            Run.Note("No Internet Connection To Get Force To Download Level Json");
+            return LevelDownload.Failed;
+        }
         var address = new Uri(Server, $"DEF/{number}.json");  // the server keeps all levels in the folder "DEF"
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         try
         {
             var answer = await Run.Get<Web>().Send(request, TimeSpan.FromSeconds(Config.timeOut));
+            Run.Note(answer.Text);
             if (answer.Status == 404) return LevelDownload.NotOnTheServer;
             if (IsGone) return LevelDownload.Failed;  // the map has closed, and the player may be playing this level now
             if (!answer.IsSuccess) return LevelDownload.Failed;
             if (!Levels.TryToReplace(number, answer.Text)) return LevelDownload.Failed;
-            LevelOnlineLoaderPrefs.CacheLevel(number, answer.Text);
-            LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(number);
+            LevelOnlineLoaderPrefs.CacheLevel(number, LevelJson.Write(LevelJson.Read(answer.Text)));
             return LevelDownload.Arrived;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
@@ -108,5 +115,6 @@ public sealed class OnlineLevelLoaderLogic : Component
             Run.Note($"err m: {e.Message}");
             return LevelDownload.Failed;
         }
+        finally { LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(number); }
     }
 }

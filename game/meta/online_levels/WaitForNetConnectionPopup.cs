@@ -16,16 +16,15 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
 
     Action? onSuccess;
 
-    /// <summary>The number of the current attempt, from 1.</summary>
-    int attempt;
+    /// <summary>Three texts take turns. The first stands there when the dialog opens, and the third comes with the first attempt.</summary>
+    int textNumber = 1;
     bool hasFailed;
 
-    /// <summary>The text changes with each attempt.</summary>
-    string WaitingText => (attempt % 3) switch
+    string WaitingText => (textNumber % 3) switch
     {
-        1 => LocalizationTerms.General.Error.WaitForNetConnectionLevel3,
-        2 => LocalizationTerms.General.Error.WaitForNetConnectionLevel1,
-        _ => LocalizationTerms.General.Error.WaitForNetConnectionLevel2,
+        1 => PlainTerms.WaitForNetConnectionLevel1,
+        2 => PlainTerms.WaitForNetConnectionLevel2,
+        _ => PlainTerms.WaitForNetConnectionLevel3,
     };
 
     /// <param name="onSuccess">Called once, when the level is downloaded or the server has no other version of it.</param>
@@ -40,8 +39,9 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
         yield return Wait.Frame;  // the dialog appears before the first attempt
 
         // Start a download each second, even if the last one is still running. The first that succeeds closes the dialog and ends the loop.
-        for (attempt = 1; attempt <= MaxAttempts; attempt++)
+        for (int attempt = 1; attempt <= MaxAttempts; attempt++)
         {
+            textNumber = attempt + 2;
             Run.Watch(TryToDownload(downloader), "the download of a level");
             yield return Wait.Seconds(1);
         }
@@ -69,7 +69,7 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
         ? Notice(
             LocalizationTerms.General.Utils.Error,
             Icon("offline", 170),
-            LocalizationTerms.General.Error.WaitForNetConnectionFailed,
+            PlainTerms.WaitForNetConnectionFailed,
             LeaveButton(LocalizationTerms.General.Utils.Confirm).Named("go on"))
         : Panel(Look.Normal, PlainTerms.Loading, CloseSelf,
             Figure("cat-walking", 220, "walk"),
