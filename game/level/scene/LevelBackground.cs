@@ -18,14 +18,11 @@ public sealed class LevelBackground(Camera camera, int levelNumber) : Component
         sprite = Object.Add(new Sprite(Run.Get<Pictures>().Of(picture)) { Order = BehindAll, Pivot = new(.5f, .5f) });
     }
 
-    /// <summary>Keeps the picture behind the whole view, also when the window or the camera changes.</summary>
+    /// <summary>Stretches the picture over the whole view, also when the window or the camera changes.</summary>
     protected override void LateFrame()
     {
         var cameraPosition = camera.Object.Position;
         Object.Position = new(cameraPosition.X, cameraPosition.Y, 0);
-        var view = camera.ViewSize * PixelsPerUnit;
-        var picture = sprite.Picture!;
-        float scale = Math.Max(view.X / picture.Width, view.Y / picture.Height);
-        sprite.Size = new Vector2(picture.Width, picture.Height) * scale;
+        sprite.Size = camera.ViewSize * PixelsPerUnit;
     }
 }
