@@ -101,6 +101,7 @@ public sealed partial class Grid
 
     void MatchTiles(ChainInfo chain, Cell tappedCell)
     {
+        LevelBuilder.UpdateGeneratorItems();
         PlaySound("MATCH", pitchStep: chain.Size - 1);
         if (chain.CanGenerateSpecialItem) Begin(GatherIntoSpecial(chain, tappedCell));
         else ClearChain(chain, tappedCell);

@@ -95,6 +95,17 @@ public class LevelBuilderTests
     }
 
     [Fact]
+    public void LessonTurnsTheRocketOfTheNextGroupAndNoneThatABoosterBringsBefore()
+    {
+        using var board = new TestBoard(["_rrrrr"], level => (level.RocketType, level.HorizontalRocketChance) = (RocketType.Vertical, 0));
+        board.Grid.LevelBuilder.CreateHorizontalRocket = true;
+        board.Grid.LevelBuilder.CreateRocket(board[0, 0], hasEffect: false);
+        board.Tap(1, 0);
+        board.Settle();
+        Assert.Equal([false, true], board.Grid.Cells.Select(cell => cell.CurrentItem).OfType<IRocket>().Select(rocket => rocket.IsHorizontal));
+    }
+
+    [Fact]
     public void WatermelonComesOnlyIntoAColumnThatAnotherOneHasLeft()
     {
         using var board = new TestBoard("rb", "br");

@@ -36,8 +36,11 @@ public sealed class LevelBuilder
         rocketDirections = new(random);
     }
 
-    /// <summary>Makes the next rocket horizontal. Lessons need this, because they describe what the rocket will do.</summary>
+    /// <summary>
+    /// Makes the rocket of the next group that has one horizontal. Lessons need this, because they describe what the rocket will do.
+    /// </summary>
     public bool CreateHorizontalRocket { get; set; }
+    bool isNextRocketHorizontal;
 
     /// <summary>Raised when a rocket was created on the board.</summary>
     public event Action<CellContent> RocketCreated = _ => { };
@@ -132,12 +135,15 @@ public sealed class LevelBuilder
         return rocket;
     }
 
+    /// <summary>Called when the player has tapped a group. Rockets that boosters bring before aren't those of the lesson.</summary>
+    public void UpdateGeneratorItems() => isNextRocketHorizontal = CreateHorizontalRocket;
+
     /// <returns>True if the next rocket is horizontal.</returns>
     bool ChooseRocketDirection()
     {
         bool isHorizontal = rocketDirections.DrawIsHorizontal(horizontalChanceByDifficulty ?? HorizontalChanceOfLevel);
-        bool mustBeHorizontal = CreateHorizontalRocket && grid.LevelManager.Outcome == LevelOutcome.Playing;
-        if (mustBeHorizontal) CreateHorizontalRocket = false;  // only one rocket
+        bool mustBeHorizontal = isNextRocketHorizontal && grid.LevelManager.Outcome == LevelOutcome.Playing;
+        if (mustBeHorizontal) CreateHorizontalRocket = isNextRocketHorizontal = false;  // only one rocket
         return isHorizontal || mustBeHorizontal;
     }
 
