@@ -35,7 +35,7 @@ public static class DifficultyPref
 
     /// <summary>How often this level has become easier for the player.</summary>
     public static int GetRound() => Stored.Int(RoundKey);
-    public static void ResetRound() => Stored.Set(RoundKey, 0);
+    public static void ResetRound() => Prefs.Delete(RoundKey);
     public static void IncreaseRound(int level)
     {
         UpdateLeveData(level);
