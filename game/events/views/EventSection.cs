@@ -28,11 +28,10 @@ abstract class EventSection(LevelStartPanelManager panel) : View
     /// <param name="showLesson">Called with this section, and the callback to call when the lesson is over.</param>
     protected void Teach(Action<Component, Action> showLesson, Action? onFinished = null)
     {
-        bool wasFromTutorial = panel.IsFromTutorial;
         panel.IsFromTutorial = true;  // the player can't close a panel that belongs to a tutorial
         showLesson(this, () =>
         {
-            panel.IsFromTutorial = wasFromTutorial;
+            panel.IsFromTutorial = false;
             onFinished?.Invoke();
         });
     }
