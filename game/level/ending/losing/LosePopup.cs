@@ -129,6 +129,7 @@ public sealed class LosePopup : BasePopup
         shownPack = packs.SuitablePack;
         if (shownPack == null)
         {
+            if (MainContainer.MetaInventory.CurrentCoin < offer.Price) Run.Note($"CurrentCoinNeedToContinue:{offer.Price}");
             var price = Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine());
             return ContinueCard.Paid(Look, width, offer, Button(price, Continue).Named("continue"));
         }
