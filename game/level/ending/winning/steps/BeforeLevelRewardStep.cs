@@ -13,11 +13,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
     public override IEnumerator<Wait> Show()
     {
         var doubleCoinButton = video.CanShowAd() ? new DoubleCoinButton(ShowAdVideo) : null;
-        if (doubleCoinButton != null)
-        {
-            View.ShowVideoOffer(doubleCoinButton);
-            video.ReportReady();
-        }
+        if (doubleCoinButton != null) View.ShowVideoOffer(doubleCoinButton);
 
         // If there is a button for the video, it disappears when the player taps it, or by itself after some seconds. Show the event's card
         // afterwards, because the card and the button can overlap.
@@ -43,7 +39,6 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         var source = new RewardSource(
             AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin);
         var addedCoins = MainContainer.OwedRewards.Owe(source, new RewardItem(RewardType.Coin, coins.Won));
-        video.ReportComplete(new() { CoinAmount = coins.Won });
         if (View.IsGone || View.HasCreditedRewards)
         {
             addedCoins.CreditAll();
