@@ -16,16 +16,17 @@ static class Conversions
     static MapServices Map => MapServices.Current;
     static ClaimRepository Claims => Map.Config<ClaimRepository>();
 
-    /// <summary>Shows the items in the states that the player had chosen.</summary>
+    /// <summary>Shows the items in the states that the player had chosen. An item that can't be converted is passed over.</summary>
     public static MapJob OldVariations => IfMapIsOld("MapOldMetaDatabaseVariationConversion", () =>
     {
-        var variations = Map.Config<VariationRepository>();
         foreach (string element in Map.Config<MapElementRepository>().collection.Where(Map.Config<SelectionRepository>().Contains))
         {
-            int oldState = MapItemPrefs.StateOf(element);
-            if (!MapItemPrefs.Has(element) || oldState < 0 || !variations.Contains(element)) continue;
-            int variantCount = variations.GetConfigFromFeatureRepository(element).variationElements.Count;
-            if (variantCount == OldStateCount) Map.Variation.SetVariation(element, VariantOf(oldState));
+            try { ConvertVariation(element); }
+            catch (Exception e)
+            {
+                Run.Current.Report(e, "an item of an old save");
+                Run.Current.Note($"{element} has no variation component");
+            }
         }
     });
 
@@ -60,6 +61,14 @@ static class Conversions
 
     static int VariantOf(int oldState) => oldState + 1;
     static int OldStateOf(int variant) => variant - 1;
+
+    static void ConvertVariation(string element)
+    {
+        int variantCount = Map.Config<VariationRepository>().GetConfigFromFeatureRepository(element).variationElements.Count;
+        int oldState = MapItemPrefs.StateOf(element);
+        bool hasOldState = MapItemPrefs.Has(element) && oldState >= 0;
+        if (hasOldState && variantCount == OldStateCount) Map.Variation.SetVariation(element, VariantOf(oldState));
+    }
 
     /// <summary>
     /// Gives the player the variants of the item that they had won on the old map. If they had chosen a variant there, the map shows it,
