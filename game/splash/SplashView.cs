@@ -24,7 +24,7 @@ sealed class SplashView : View
 
     DynamicSplashView usualScene = null!, festiveScene = null!;
     LeafFrame leaves = null!;
-    Component loadingContainer = null!, downloadContainer = null!;
+    Component loadingContainer = null!, downloadContainer = null!, downloadBar = null!;
     DownloadProgress? download;
     Button playButton = null!, signInButton = null!;
 
@@ -50,9 +50,8 @@ sealed class SplashView : View
                 WaitingWords.Make(LocalizationTerms.Splash.SceneLoading, words => WhiteText(words, 40, ButtonLook.Primary.Outline)),
                 Bar(BarWidth, () => Progress, () => Percent(Progress), BarHeight).WithoutGliding())
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
-        downloadContainer = Column(10,
-                WhiteText("", 40, ButtonLook.Primary.Outline).Shows(DownloadLine, line => line),
-                Bar(BarWidth, () => (download?.Percent ?? 0) / 100f, () => Percent((download?.Percent ?? 0) / 100.0), BarHeight))
+        downloadBar = Bar(BarWidth, () => (download?.Percent ?? 0) / 100f, () => Percent((download?.Percent ?? 0) / 100.0), BarHeight);
+        downloadContainer = Column(10, WhiteText("", 40, ButtonLook.Primary.Outline).Shows(DownloadLine, line => line), downloadBar)
             .At(.5f, 1, 0, BarMiddle + BarHeight / 2);
         downloadContainer.Object.Active = false;
         playButton = Button(Text(LocalizationTerms.General.Utils.Play).Sized(84), PlayTapped).Size(430, 150)
@@ -86,9 +85,11 @@ sealed class SplashView : View
     /// </summary>
     static string Percent(double share) => Kit.Percent((int)(share * 100 + 1e-4));
 
-    /// <summary>The Enter key taps "Play".</summary>
     protected override void Frame()
     {
+        downloadBar.Object.Active = download is { HasBegun: true };
+
+        // The Enter key taps "Play".
         if (Run.Get<Keys>().WentDown(EditKey.Enter)) new Hand(Run).TryTap(playButton.Object.Find<TapArea>()!);
     }
 
