@@ -214,4 +214,22 @@ public class ElementTests
         Assert.Equal((rings, pickers), (seen.Count(s => s == "ring"), seen.Count(s => s == "A")));
         Assert.NotEqual("ring", seen.LastOrDefault());
     }
+
+    [Fact]
+    public void LiftingOneOfTwoFingersEndsTheSelectionByTheOther()
+    {
+        using var map = new SmallMap("A", "B");
+        map.MakePicked("A");
+        var (services, touch, seen) = (map.Open().Services, map.Run.Get<Touch>(), new List<string>());
+        services.Selection.IsPopupActive = () => false;
+        services.EngineSelection.ShowSelectionPopupForEntity = seen.Add;
+        services.Movement.StartMove("B", default, new(2, 0, 0), IMovementService.AtOnce);
+        map.Steps(5);
+        touch.Press(0, services.Stage.Camera!.ToPixel(default));
+        touch.Press(1, services.Stage.Camera.ToPixel(new(2, 0, 0)));
+        map.Run.Play(.2);
+        touch.Release(1, services.Stage.Camera.ToPixel(new(2, 0, 0)));
+        map.Run.Play(3);
+        Assert.Empty(seen);
+    }
 }

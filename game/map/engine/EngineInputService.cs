@@ -10,15 +10,22 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
 
     sealed class EngineInputSystem(MapWorld world) : BoundSystem<HostEngineInputData>(world, typeof(EngineComponent))
     {
+        /// <summary>
+        /// The touches whose duration is measured. When one of several fingers is lifted or drags, none is measured any longer: the player
+        /// zooms the map, and doesn't want to select an element.
+        /// </summary>
+        readonly HashSet<TouchCounter> measuredTouches = [];
+
         protected override void Update(Entity entity, HostEngineInputData data)
         {
             var touchedObject = data.touchSelectable.Object;
-            if (touchedObject.Find<TouchCounter>() == null) touchedObject.Add(new TouchCounter(World, entity, data.touchSelectable));
+            if (touchedObject.Find<TouchCounter>() != null) return;
+            touchedObject.Add(new TouchCounter(World, entity, data.touchSelectable, measuredTouches));
         }
     }
 
     /// <summary>Measures how long the player touches an element, in ticks of a tenth of a second.</summary>
-    sealed class TouchCounter(MapWorld world, Entity entity, TapArea area) : Component
+    sealed class TouchCounter(MapWorld world, Entity entity, TapArea area, HashSet<TouchCounter> measuredTouches) : Component
     {
         const double TickSeconds = .1;
 
@@ -47,6 +54,7 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             touch.IsTouching = true;
             touch.HasSelectedElement = false;
             touch.LastFingerPosition = new(finger.At, 0);
+            measuredTouches.Add(this);
             counting = Begin(CountTicks());
         }
 
@@ -65,7 +73,7 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             {
                 double heldSeconds = Clock.Real - startTime;
                 double tolerance = 1e-6;  // for rounding errors
-                if (heldSeconds >= tickCount * TickSeconds - tolerance)
+                if (measuredTouches.Contains(this) && heldSeconds >= tickCount * TickSeconds - tolerance)
                 {
                     tickCount++;
                     SetDuration(tickCount);
@@ -81,6 +89,7 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
         void EndTouch()
         {
             counting = null;
+            measuredTouches.Clear();
             world.GetAndMarkChanged<InputComponent>(entity).IsTouching = false;
         }
     }
