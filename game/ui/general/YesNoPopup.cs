@@ -8,7 +8,6 @@ namespace Wemble.Ui;
 public sealed class YesNoPopup : MessagePopup
 {
     public const string Path = "popups/yes-no";
-    static readonly SKColor alertColour = new(0xFFD9214E);
 
     string message = "", title = "", yes = "", no = "";
     bool isYesDangerous = true, hasToSayYes;
@@ -49,7 +48,7 @@ public sealed class YesNoPopup : MessagePopup
         var decline = hasToSayYes ? null : Button(no, DoNoButtonJob, noLook).AtLeast(270).Named("no");
         // The red button comes last, as in all dialogs.
         return Panel(Look.Normal, title, hasToSayYes ? null : CloseSelf,
-            Message(message).Coloured(type == YesNoMessageType.Alert ? alertColour : Theme.Ink),
+            Message(message).Coloured(type == YesNoMessageType.Alert ? SKColors.Red : Theme.Ink),
             isYesDangerous ? Row(Theme.Gap, decline, agree) : Row(Theme.Gap, agree, decline));
     }
 
