@@ -50,7 +50,8 @@ public static class InventoryReward
         if (!hasHoursAndMinutes) return Text(Amount(item)).Sized(size).OneLine();
         string hours = HoursAndMinutes(item.Value / 60 * 60);
         string minutes = Minutes(item.Value % 60);
-        return Text(PersianUtil.ToLocalizeNumbers($"{hours}\n{minutes}")).Sized(size * .7f);
+        string twoLines = $"{hours} {LocalizationTerms.General.Utils.divider}\n{minutes}";
+        return Text(PersianUtil.ToLocalizeNumbers(twoLines)).Sized(size * .7f);
     }
 
     static string HoursAndMinutes(int minutes)
