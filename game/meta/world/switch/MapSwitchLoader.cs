@@ -112,7 +112,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         camera.SaveCamera();
         yield return Wait.Seconds(SecondsAfterMapChanges);
 
-        PlindoMusic.PlayMusicMeta(targetVolume: 1);
         yield return Wait.For(LoadingCanvas.HideAndWait());
+        PlindoMusic.PlayMusicMeta(targetVolume: 1);
     }
 }
