@@ -29,7 +29,8 @@ public sealed class SettingGamePopUp : BasePopup
             SettingTab.Switch("music", LocalizationTerms.Meta.Popup.Setting.Music, AppSettingPref.GetMusic, OnMusicValueChange),
             SettingTab.Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
         Grid(3, Theme.Gap,
-            Entry("account", LocalizationTerms.OlderSettings.Profile, ShowProfilePopup),
+            Entry(LiveOps.TournamentAvaterConfig.Current.OwnPicture, LocalizationTerms.OlderSettings.Profile, ShowProfilePopup)
+                .Named("profile"),
             Entry("support", LocalizationTerms.OlderSettings.Support, ShowSupport),
             Entry("info", LocalizationTerms.OlderSettings.Creators, CreatorsPopup.ShowSoon),
             Addresses.AboutWembleInstagramLink == ""
