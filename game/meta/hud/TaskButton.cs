@@ -3,7 +3,9 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Opens the day's tasks. The button has a badge and pulsates if there is a new task.</summary>
+/// <summary>
+/// Opens the day's tasks. The button has a badge if there is a new task, and pulsates, unless a lesson already points at it.
+/// </summary>
 sealed class TaskButton : View
 {
     const float Side = 150, LargestScale = 1.1f;
@@ -19,7 +21,7 @@ sealed class TaskButton : View
 
     protected override void Frame()
     {
-        if (isPulsating || !HasNews) return;
+        if (isPulsating || !HasNews || Run.Get<MapLessons>().IsShowTaskManagerIconTutorial) return;
         isPulsating = true;
         Inside.ScaleTo(LargestScale, PulseSeconds).With(Ease.InOutSine).Loop(times: -1, yoyo: true);
     }
