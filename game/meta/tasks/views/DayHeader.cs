@@ -17,9 +17,6 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
 
     static readonly ImmutableArray<string> dayGiftIcons = ["gift-green-1", "gift-blue-1", "gift-red-2"];
 
-    readonly Dictionary<RewardProgressData, BarGift> gifts = [];
-    GiftBar bar = null!;
-
     /// <summary>The share that the bar shows, from 0 to 1. While the bar moves, it is behind the stored share.</summary>
     float shownShare = progress.Share;
 
@@ -37,23 +34,20 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
 
     protected override Component Build()
     {
-        foreach (var gift in progress.Gifts.Where(gift => !progress.IsGiven(gift)))
-        {
-            float size = gift.Percent == 100 ? LastGiftSize : GiftSize;
-            gifts[gift] = new(gift.Percent / 100f, gift.RewardItems, IsGiven: () => false)
-            {
-                Picture = PictureOf(gift),
-                Size = size * gift.Scale,
-            };
-        }
+        var gifts = progress.Gifts.Where(gift => !progress.IsGiven(gift)).Select(MakeGift);
         return Layers(
             Medallion().At(0, .5f, 4, -8),
             Row(40,
                 TaskParts.Title(TranslationUtil.Get($"Tasks/Day/{day.DayNumber}"), 54).Grow(),
                 Stars = StarViewController.Make(),
                 CoinViewController.Make()).Size(BarWidth, 76).At(1, 0, -12, -6),
-            (bar = GiftBar.Make(BarWidth, () => shownShare, gifts.Values, PercentWords, glides: false)).At(1, 1, -12, -22)).Fill();
+            GiftBar.Make(BarWidth, () => shownShare, gifts, PercentWords, glides: false).At(1, 1, -12, -22)).Fill();
     }
+
+    static BarGift MakeGift(RewardProgressData gift) => new(gift.Percent / 100f, gift.RewardItems, IsGiven: () => false)
+    {
+        Picture = PictureOf(gift), Size = (gift.Percent == 100 ? LastGiftSize : GiftSize) * gift.Scale,
+    };
 
     Component Medallion() => Layers(
         Icon("day-medallion", Height),
@@ -63,22 +57,10 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
 
     string PercentWords() => string.Format(LocalizationTerms.Fixed.Day.Progress, DayProgress.ToPercent(shownShare));
 
-    /// <summary>Moves the bar to the stored progress. The gifts that it reaches get larger for a moment.</summary>
+    /// <summary>Moves the bar to the stored progress.</summary>
     public Tween Advance()
     {
-        float shareBefore = shownShare;
         PlindoAudio.Play(AudioLibrary.STAR);
-        return Object.Animate(shareBefore, progress.Share, AdvanceSeconds, share => shownShare = (float)share)
-            .With(Ease.InOutQuad)
-            .OnEnd(() => BumpGiftsReachedSince(shareBefore));
-    }
-
-    void BumpGiftsReachedSince(float shareBefore)
-    {
-        foreach (var (gift, barGift) in gifts)
-        {
-            bool isReachedNow = DayProgress.Reaches(shownShare, gift) && !DayProgress.Reaches(shareBefore, gift);
-            if (isReachedNow) bar.Bump(barGift);
-        }
+        return Object.Animate(shownShare, progress.Share, AdvanceSeconds, share => shownShare = (float)share).With(Ease.InOutQuad);
     }
 }

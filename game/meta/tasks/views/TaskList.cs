@@ -17,7 +17,8 @@ public sealed class TaskList(Busy locker) : View
     const int VisibleRows = 3;
     const float WindowHeight = 530, StarSize = 130, StarTurns = 2;
     const double StarFlightSeconds = 1;
-    const double SecondsBeforeStamps = .3, SecondsBeforeSlideOut = .6, SecondsBeforeBarMoves = .6, SecondsBeforeGifts = .35;
+    const int FramesBeforeStamps = 2;
+    const double SecondsBeforeSlideOut = .6, SecondsBeforeBarMoves = .6, SecondsBeforeGifts = .05;
 
     static readonly SKColor emptyRowColour = new(0x1A8A5A4E);
 
@@ -92,7 +93,7 @@ public sealed class TaskList(Busy locker) : View
         using (locker.Hold(this))
         {
             SetTaskButtonsUsable(false);
-            yield return Wait.Seconds(SecondsBeforeStamps);
+            yield return Wait.Frames(FramesBeforeStamps);
             foreach (var row in doneRows)
             {
                 earnedGifts.AddRange(progress.CountDoneTask(row.Task));
