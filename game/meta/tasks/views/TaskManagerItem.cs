@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -9,10 +8,11 @@ namespace Wemble.Meta;
 public sealed class TaskManagerItem : Component
 {
     public const float Width = 1250, Height = 156, Gap = 10;
-    const float ButtonWidth = 380, StampStartScale = 2.6f;
-    const double StampSeconds = .28, PartMarkSeconds = .5, SlideOutSeconds = .32, CloseGapSeconds = .25;
+    const float ButtonWidth = 380;
+    const double MarkSeconds = .5, SlideOutSeconds = .32, CloseGapSeconds = .25;
 
-    Component paper = null!, stamp = null!;
+    Component paper = null!;
+    Sprite stamp = null!;
 
     /// <summary>For a task in two parts: a mark for each part, which shows whether it is done.</summary>
     Sprite[] partMarks = [];
@@ -75,26 +75,20 @@ public sealed class TaskManagerItem : Component
     public static Component MakePaper(Component description, Component action) =>
         Row(26, description.Grow(), action.Wide(ButtonWidth)).Pad(18, 0, 26, 6).Size(Width, Height).On(TaskParts.Paper());
 
-    /// <summary>Stamps the task as done. The paper turns green when the stamp hits it.</summary>
+    /// <summary>Marks the task as done: with a stamp, or with the marks of its two parts. The paper turns green.</summary>
     public void AnimateDoneItem()
     {
-        stamp.Object.Active = true;
-        stamp.Object.Scale = new(StampStartScale, StampStartScale, 1);
-        stamp.Object.Angle = 24;
-        stamp.Object.TurnTo(0, StampSeconds);
-        stamp.Object.ScaleTo(1, StampSeconds).With(Ease.InCubic).OnEnd(() =>
-        {
-            paper.Object.Find<Pane>()!.Picture = TaskParts.Paper(isDone: true);
-            paper.Object.Punch(new Vector3(.012f, -.08f, 0), .3, swings: 2);
-            PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        });
-
-        // A task in two parts gets its stamp after the second part, so both are done now.
+        paper.Object.Find<Pane>()!.Picture = TaskParts.Paper(isDone: true);
+        PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         foreach (var mark in partMarks)
         {
             mark.Picture = Run.Get<Pictures>().Of("task-half-done");
-            mark.GrowIn(PartMarkSeconds).With(Ease.OutBack);
+            mark.GrowIn(MarkSeconds).With(Ease.OutBack);
         }
+        if (Task.IsTwoStepTask) return;
+        stamp.FillsFromRight = TranslationUtil.IsRTL();
+        stamp.Object.Animate(0, 1, MarkSeconds, share => stamp.FilledShare = (float)share);
+        stamp.Object.Active = true;
     }
 
     /// <summary>Slides the row out of the list. Then the rows below it move up.</summary>
