@@ -11,7 +11,7 @@ namespace Wemble.Meta;
 abstract class StepPlay(Step step, Component host)
 {
     protected const float WalkingSpeed = .025f;
-    const float MinBubbleDelay = .05f, BubbleScaleNear = .4f, BubbleScaleFar = .5f;
+    const float MinBubbleDelay = .05f;
 
     readonly List<Routine> routines = [];
     readonly List<BubbleDialogRequirement> openBubbles = [];
@@ -171,10 +171,10 @@ abstract class StepPlay(Step step, Component host)
     IEnumerator<Wait> ShowBubble(CharacterInGameDialogInfo info)
     {
         if (info.delay > 0) yield return Wait.Seconds(info.delay);
-        float scale = float.Lerp(BubbleScaleNear, BubbleScaleFar, Camera.ZoomShare);
 
         // info.delay is over now. The bubble still gets a short delay of its own, because a bubble with a delay of 0 would never open.
-        var bubble = new BubbleDialogRequirement(info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, MinBubbleDelay, scale);
+        var bubble = new BubbleDialogRequirement(
+            info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, MinBubbleDelay, Camera.BubbleScale);
         openBubbles.Add(bubble);
         Map.BubbleDialog.ShowBubbleDialog(bubble);
         yield return Wait.Until(() => Map.BubbleDialog.IsBubbleDialogFinish(bubble));

@@ -175,7 +175,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     IEnumerator<Wait> Speak(string text, double seconds, double delay)
     {
         yield return Wait.Seconds(delay);
-        var bubble = BubbleDialogItem.Open(text, BubblePlace);
+        var bubble = BubbleDialogItem.Open(text, BubblePlace, MetaContainer.MapCameraController!.BubbleScale);
         try { yield return Wait.Seconds(seconds); }
         finally { bubble.OrNullIfGone()?.CloseBubble(); }
     }

@@ -10,7 +10,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 {
     public const float NearestSize = 3.6f, FarthestSize = 12, UsualSize = 6.88f;
     const string PositionKey = "MapCamera_Pos", SizeKey = "MapCamera_Size";  // SAVE: don't change these keys
-    const float TinyDistance = .1f;
+    const float TinyDistance = .1f, BubbleScaleNear = .4f, BubbleScaleFar = .5f;
     const double MoveToItemSeconds = 1.5, BackOffSeconds = 1.2;
 
     readonly CameraBounds bounds = new();
@@ -35,6 +35,9 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     /// <summary>How far the camera has zoomed out: 0 if it is as near as the player can zoom, 1 if it is as far.</summary>
     public float ZoomShare => Math.Clamp((zoom - NearestSize) / (FarthestSize - NearestSize), 0, 1);
+
+    /// <summary>The scale of speech bubbles on the map. They are larger when the camera has zoomed out.</summary>
+    public float BubbleScale => float.Lerp(BubbleScaleNear, BubbleScaleFar, ZoomShare);
 
     /// <summary>How many callers currently block the camera. If it isn't 0, the player can't move it.</summary>
     public int BlockedUserCameraMovement { get; private set; }
