@@ -9,7 +9,8 @@ namespace Wemble.Map;
 /// </summary>
 public sealed class ItemPicking : Component
 {
-    const double ToastSeconds = 1.3;
+    const double ToastRiseSeconds = 1, ToastFadeSeconds = 1, SecondsBeforeToastFades = .3;
+    const float ToastScaleNear = .4f, ToastScaleFar = .7f;
 
     /// <summary>The camera looks a little below the item, because the picker covers the lower part of the screen.</summary>
     const float CameraOffset = -.2f;
@@ -65,12 +66,14 @@ public sealed class ItemPicking : Component
     public void ShowToast(string text, Vector2 pixel)
     {
         if (Clock.Time < toastEndTime || IsLocked || Camera.IsPinching) return;
-        toastEndTime = Clock.Time + ToastSeconds;
+        toastEndTime = Clock.Time + SecondsBeforeToastFades + ToastFadeSeconds;
 
         // Put the toast 100 units in front of the camera. The town is farther away, so it can't hide the toast.
         var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.CameraForward * 100;
         var toast = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = worldPosition };
-        BubbleDialogItem.Open(text, toast);
-        toast.MoveTo(toast.Position + Vector3.UnitY, ToastSeconds).With(Ease.Linear).OnEnd(toast.Destroy);
+        var bubble = BubbleDialogItem.Open(text, toast, float.Lerp(ToastScaleNear, ToastScaleFar, Camera.ZoomShare)).Object.Find<Block>()!;
+        toast.MoveTo(toast.Position + Vector3.UnitY, ToastRiseSeconds).With(Ease.Linear);
+        toast.Animate(1, 0, ToastFadeSeconds, alpha => bubble.Alpha = (float)alpha)
+            .After(SecondsBeforeToastFades).With(Ease.Linear).OnEnd(toast.Destroy);
     }
 }
