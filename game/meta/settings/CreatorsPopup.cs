@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>The credits. They move up and begin again at the end.</summary>
+/// <summary>The credits. They rise into view from below, and begin again at the end.</summary>
 public sealed class CreatorsPopup : BasePopup
 {
     public const string Path = "popups/creators";
@@ -42,7 +42,7 @@ public sealed class CreatorsPopup : BasePopup
             Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Wide(Width)).At(.5f, 0);
         var window = Layers(credits).Size(Width, Height);
         window.Object.Add(new Block { ClipArea = SKRect.Create(-Width / 2, -Height / 2, Width, Height) });
-        credits.Layout().Offset = new(0, Height / 4);
+        credits.Layout().Offset = new(0, Height);
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CloseSelf, window).Wide(Width + 108);
     }
 
