@@ -19,7 +19,6 @@ public sealed class MetaHudPanel : View
     const double SlideSeconds = .3, SecondsUntilShown = .2;
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
-    ClimbingNumber coins = null!;
     LayersBox bottom = null!;
     Component top = null!, startSide = null!, endSide = null!, play = null!;
 
@@ -38,11 +37,7 @@ public sealed class MetaHudPanel : View
     public Counter Stars { get; private set; } = null!;
     public Component TaskButton { get; private set; } = null!;
 
-    protected override void Created()
-    {
-        MetaContainer.MetaHudPanel = this;
-        coins = Object.Add(new ClimbingNumber(() => inventory.CurrentCoin));
-    }
+    protected override void Created() => MetaContainer.MetaHudPanel = this;
 
     protected override void Started()
     {
@@ -107,7 +102,7 @@ public sealed class MetaHudPanel : View
         return row;
     }
 
-    Component CoinButton() => Counter("coin", () => coins.ShownValue, ShowShopPopup).Tap(ShowShopPopup).Named("coins")
+    Component CoinButton() => Counter("coin", () => inventory.CurrentCoin, ShowShopPopup).Tap(ShowShopPopup).Named("coins")
         .Holding(Each(Run.Get<MapSockets>().CoinBadges.GetAll(), badge => badge.At(1, 0, 26, -16)));
 
     Button? OtherGamesButton() => OtherGamesDataRepository.Current.OtherGamesInfos is [var first, ..]
