@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Wemble.Meta;
 
@@ -57,12 +56,8 @@ public sealed class TaskCutSceneController : Component
         var closeUp = new CloseUp(new SceneObject(picture, Object).Add(sprite));
         closeUps.Add(closeUp);
 
-        // A photograph appears at once, with a flash of the camera.
-        bool isPhotograph = TaskEditorParameter.Current.Photographs.Contains(picture);
-        double fadeSeconds = hasFadeIn && !isPhotograph ? FadeSeconds : 0;
-        Fade(closeUp, alpha: 1, fadeSeconds).OnEnd(() => RemoveBelow(closeUp));
+        Fade(closeUp, alpha: 1, hasFadeIn ? FadeSeconds : 0).OnEnd(() => RemoveBelow(closeUp));
         if (hasZoomIn) closeUp.Sprite.Object.Animate(0, 1, ZoomSeconds, v => closeUp.ZoomShare = (float)v);
-        if (isPhotograph) Flash();
     }
 
     bool IsFullyShown(string picture)
@@ -70,12 +65,6 @@ public sealed class TaskCutSceneController : Component
         if (closeUps.Count == 0) return false;
         var newest = closeUps[^1].Sprite;
         return newest.Picture!.Name == picture && newest.Alpha >= 1;
-    }
-
-    void Flash()
-    {
-        var white = new SceneObject("flash", Object).Add(new Shade { Colour = SKColors.White, TakesTaps = false, Order = 1 });
-        white.Object.Animate(1, 0, .7, v => white.Alpha = (float)v).With(Ease.InQuad).OnEnd(white.Object.Destroy);
     }
 
     public void FadeOutCutSceneImage()

@@ -10,9 +10,6 @@ public sealed class TaskEditorParameter
 {
     public List<DialogConfig> DialogConfigs = [];
 
-    /// <summary>The close-ups that appear with a flash instead of a fade.</summary>
-    public List<string> Photographs = [];
-
     /// <summary>The windows and the camera of an editor. The game itself doesn't use these values.</summary>
     public float WindowMinWidth = 1100, WindowMinHeight = 600, WindowMaxWidth = 2500, WindowMaxHeight = 2000;
     public float CameraMinSize = 3.6f, CameraMaxSize = 6.88f, DayListWidth;

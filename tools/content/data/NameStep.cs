@@ -17,7 +17,7 @@ sealed class NameStep : IBuildStep
 
     /// <summary>The members whose values are names of pictures.</summary>
     static readonly FrozenSet<string> pictureMembers = Words("""
-        BaseCircle CardSprite ChestSprites Corner Frames Ground Header IconSprite ItemSprites Logos MainCircle MapIcon Photographs Picture
+        BaseCircle CardSprite ChestSprites Corner Frames Ground Header IconSprite ItemSprites Logos MainCircle MapIcon Picture
         ProfilePic Ribbon RibbonBackSprite RibbonSprite Still TasksSprites backgroundAddresses backgroundSprite bigPrizeSprite chestSprite
         freeCardSprite giftSpritePath iconPath picture premiumCardSprite specialCardSprite sprite
         """);
