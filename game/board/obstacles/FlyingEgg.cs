@@ -21,15 +21,13 @@ sealed class FlyingEgg(Grid grid, double delay, Action onArrived) : Component
         using var winLock = grid.LevelManager.WinLocker.Hold(this);
         grid.CheerCharacter();
         if (delay > 0) yield return Wait.Seconds(delay);
-        var start = Object.Position;
-        var target = grid.BoardRoot.ToLocal(grid.Targets.GetTargetPos(ItemType.Egg, MatchType.None));
+        var start = Object.WorldPosition;
         Object.Animate(0, 360, 1.5, angle => Object.Angle = (float)angle);
-        Object.ScaleTo(1, .4);
         yield return Wait.For(Object.Sequence()
-            .Then(Object.MoveTo(start + new Vector3(0, .8f, 0), .3))
-            .Then(Object.MoveTo(start - new Vector3(0, .4f, 0), .5).With(Ease.OutBounce))
-            .Then(Object.MoveTo(target, .7).With(Ease.OutCubic))
-            .At(1.2, Object.ScaleTo(.55f, .3)));
+            .Then(Object.MoveToWorld(start with { Y = .01f }, .3))  // to the middle row of the board
+            .Then(Object.MoveToWorld(start with { Y = -1 }, .5))
+            .Then(Object.MoveToWorld(grid.Targets.GetTargetPos(ItemType.Egg, MatchType.None), .7).With(Ease.OutCubic))
+            .At(.8, Object.ScaleTo(1, .4)));
         grid.CountTarget(ItemType.Egg, MatchType.None, cheersCharacter: false);
         onArrived();
         Object.Destroy();
