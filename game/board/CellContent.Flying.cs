@@ -29,7 +29,6 @@ public abstract partial class CellContent
         Content.Add(new Glitter(Grid));
         yield return Wait.For(Content.Sequence()
             .At(0, Content.MoveTo(ContentOffset + Vector3.UnitY, .5))
-            .At(0, Content.ScaleTo(1.3f, .4).With(Ease.OutBack, overshoot: 3))
             .At(.5, Content.MoveToWorld(Grid.Targets.GetTargetPos(ItemType, MatchType), 1))
             .At(1.3, Content.ScaleTo(.3f, .2)));
         Grid.CountTarget(ItemType, MatchType, cheersCharacter: false);
