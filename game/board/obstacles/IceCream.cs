@@ -70,7 +70,8 @@ public sealed class IceCream : CellContent
             yield return Wait.Until(() => lastAnimation.IsOver);
         }
         else BurstAndShrinkAway($"ice-cream-{ScoopCount}");
-        Grid.CountTarget(ItemType, MatchType);
+        Grid.CheerCharacter();  // also in levels that have no target for ice cream
+        Grid.CountTarget(ItemType, MatchType, cheersCharacter: false);
         SetCurrentCell(null);
         yield return Wait.Seconds(.2);
         RemoveAfterAnimation();
