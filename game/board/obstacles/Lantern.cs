@@ -43,18 +43,11 @@ public sealed class Lantern : CellContent
         group = FindGroup();
         if (group.Length == 1) return;  // a lantern under a chain gets no links, even if there are lanterns beside it
         foreach (var (right, down, picture) in linkDirections)
-            if (HasNeighbourOfGroup(right, down) && !IsLinkedAroundCorner(right, down)) AddLink(right, down, picture);
+            if (HasNeighbourOfGroup(right, down)) AddLink(right, down, picture);
     }
 
     bool HasNeighbourOfGroup(int right, int down) =>
         Grid.GetCellAt(X + right, Y + down)?.CurrentItem is Lantern other && other.groupNumber == groupNumber;
-
-    /// <summary>Whether two straight links lead to a diagonal neighbour already. A third one would only look messy.</summary>
-    bool IsLinkedAroundCorner(int right, int down)
-    {
-        bool isDiagonal = right != 0 && down != 0;
-        return isDiagonal && (HasNeighbourOfGroup(right, 0) || HasNeighbourOfGroup(0, down));
-    }
 
     /// <summary>Finds all lanterns with the same number that touch each other. A lantern under a chain is a group of its own.</summary>
     Lantern[] FindGroup()
