@@ -87,13 +87,13 @@ public sealed class SolidColor : CellContent
     }
 
     /// <summary>
-    /// Whether the tile's group is turning into a special. Its tiles have flown together then and don't play the usual effects.
+    /// Whether the tile's group is turning into a special. Its tiles have flown together then, and don't swell before they disappear.
     /// </summary>
     bool IsGathered => CurrentCell is { IsReservedToChange: true };
 
     public override void PlayHitAnimation()
     {
-        if (!IsGathered && !IsMovingToTarget) Grid.Visuals.ShowTileHit(this);
+        if (!IsMovingToTarget) Grid.Visuals.ShowTileHit(this);
     }
 
     public override void Disappear()
