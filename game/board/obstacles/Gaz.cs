@@ -14,6 +14,19 @@ public sealed class Gaz() : OpeningItem(cooldownFrames: 10)
         Puppet.Play("Open", loop: false, track: 1);
         Puppet.Queue("Idle_open", loop: false, track: 1);
         Puppet.Queue("Idle", loop: true, track: 1);
+        Begin(FlareUpAgainAndAgain());
+    }
+
+    /// <summary>Lets the flame of the open stove blaze up from time to time.</summary>
+    IEnumerator<Wait> FlareUpAgainAndAgain()
+    {
+        yield return Wait.Seconds(Puppet.Length("Open") + 2 + Run.VisualRandom.NextDouble());
+        while (!IsLeaving)
+        {
+            Puppet.Play("Idle_open", loop: false, track: 1);
+            Puppet.Queue("Idle", loop: true, track: 1);
+            yield return Wait.Seconds(3);
+        }
     }
 
     protected override IEnumerator<Wait> Leave()
@@ -21,6 +34,8 @@ public sealed class Gaz() : OpeningItem(cooldownFrames: 10)
         if (!IsOpen) SetOpen(true);
         SetCurrentCell(null);
         Grid.PlaySound("TAKE_OFF");
-        return CountsForTarget ? CarryToTarget("Gaz") : BurstAndWait("puff");
+        if (!CountsForTarget) return BurstAndWait("puff");
+        Puppet.Play("Idle", loop: true, track: 1);
+        return CarryToTarget("Gaz");
     }
 }
