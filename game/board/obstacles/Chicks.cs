@@ -57,9 +57,11 @@ public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
     {
         if (!IsOpen) Hatch(DrawRandomColour());
         SetCurrentCell(null);
+        if (!CountsForTarget) return BurstAndWait("feathers");
         Grid.PlaySound("CHICK_FLY");
+        Puppet.Rate = 1 + .2 * Run.VisualRandom.NextDouble();  // not all flap their wings at the same speed
         Puppet.Play("Out", loop: true, track: 1);
-        return CountsForTarget ? CarryToTarget("Chicks") : BurstAndWait("feathers");
+        return CarryToTarget("Chicks");
     }
 
     MatchType DrawRandomColour() => Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
