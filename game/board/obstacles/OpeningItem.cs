@@ -5,7 +5,6 @@ namespace Wemble.Board;
 /// </summary>
 public abstract class OpeningItem(int cooldownFrames) : CellContent
 {
-    const double OpeningSeconds = 1;
     HitCooldown cooldown = new(cooldownFrames);
 
     /// <summary>How many moves the player had when the item was opened or closed the last time.</summary>
@@ -65,7 +64,7 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
     {
         IsOpen = isOpen;
         movesAtLastChange = Grid.LevelManager.MoveCount;
-        BringToFront(OpeningSeconds);
+        BringToFront(seconds: ClosesAgain ? 4 : 1);
         if (isOpen) ShowOpening();
         else ShowClosing();
     }

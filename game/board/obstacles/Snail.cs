@@ -34,10 +34,15 @@ public sealed class Snail() : OpeningItem(cooldownFrames: 15)
         return CountsForTarget ? CarryToTarget("Snail") : BurstAndWait("puff");
     }
 
-    public override void OnFallingStart() => Puppet.Play(IsOpen ? "Down_Soft_Fall" : "Down_Snail_Fall", loop: false);
+    public override void OnFallingStart()
+    {
+        SortingOrder += 100;  // in front of the items that it passes
+        Puppet.Play(IsOpen ? "Down_Soft_Fall" : "Down_Snail_Fall", loop: false);
+    }
 
     public override void OnFallAnimationEnd()
     {
+        UpdateSortingLayer();
         Puppet.Play(IsOpen ? "Down_Soft_End" : "Down_Snail_End", loop: false);
         Puppet.Queue(IdleAnimation, loop: true);
     }
