@@ -25,6 +25,8 @@ public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
         Puppet.Play("Idle", loop: true, track: 1);
     }
 
+    public override void ExtractRecent() => IgnoreHitsOfThisMove();
+
     protected override void OnAcceptedHit(HitType type, MatchType hitColour)
     {
         bool isSpecial = type == HitType.SpecialItem;

@@ -31,7 +31,7 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
     protected override void Started() => Grid.LevelManager.OnMoveCountUpdated += OnMoveCountUpdated;
     protected override void Destroyed() => Grid.LevelManager.OnMoveCountUpdated -= OnMoveCountUpdated;
 
-    public override void ExtractRecent() => cooldown.StartForBrokenCover(Clock);
+    protected void IgnoreHitsOfThisMove() => cooldown.StartForBrokenCover(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {

@@ -71,7 +71,7 @@ public class HitCooldownTests
     [InlineData(RuntimeTileType.Crate)]
     [InlineData(RuntimeTileType.Balloon)]
     [InlineData(RuntimeTileType.Sunflower)]
-    [InlineData(RuntimeTileType.Snail)]
+    [InlineData(RuntimeTileType.Chicks)]
     public void GroupThatBreaksAChainDoesNotHitTheItemInIt(RuntimeTileType held)
     {
         using var board = new TestBoard(["rrr", "r_r"], level =>
