@@ -11,7 +11,7 @@ sealed class SaveFolder(string folder, Action<string> log)
 {
     // Error codes of SQLite.
     const int Malformed = 1, NoPermission = 3, Busy = 5, ReadOnly = 8, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26;
-    const int ShortRead = 522;
+    const int ShortRead = 522, CantLock = 3850;
 
     // Error codes of the operating systems for a full disk, a used-up quota and a read-only disk.
     const int NoSpace = 28, ReadOnlyDisk = 30, NoQuota = 122, NoQuotaOnMac = 69;
@@ -185,6 +185,7 @@ sealed class SaveFolder(string folder, Action<string> log)
         SqliteException { SqliteErrorCode: Full } => SaveObstacle.FullDisk,
         IOException { HResult: NoSpace or NoQuota or NoQuotaOnMac or WindowsDiskFull or WindowsHandleDiskFull } => SaveObstacle.FullDisk,
         SqliteException { SqliteErrorCode: NoPermission or ReadOnly or CantOpen } => SaveObstacle.NoRights,
+        SqliteException { SqliteExtendedErrorCode: CantLock } => SaveObstacle.NoRights,  // Linux and Mac lock only what may be written
         UnauthorizedAccessException or IOException { HResult: ReadOnlyDisk } => SaveObstacle.NoRights,
         _ => SaveObstacle.Unusable,
     };
