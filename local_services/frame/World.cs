@@ -99,7 +99,8 @@ public sealed class World : IDisposable
             database.CopyTo(copyFile);
             database.InTransaction(SavesFeature.DeleteEncrypted);
         }
-        if (File.Exists(file)) PrivateFile.SetAside(file, "before");
+        bool isWorthKeeping = File.Exists(file) && new FileInfo(file).Length > 0;  // a full disk leaves it empty
+        if (isWorthKeeping) PrivateFile.SetAside(file, "before");
         byte[] newKey = RandomNumberGenerator.GetBytes(KeyBytes);
         PrivateFile.Write(file, newKey);
         return newKey;
