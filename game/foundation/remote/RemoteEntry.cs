@@ -59,12 +59,12 @@ public readonly record struct RemoteEntry(string Key, string ParseError = "Remot
     }
 
     /// <summary>
-    /// Reports that the JSON can't be read. The JSON is only added to messages that end with a colon, because some sections are too long
-    /// for a report.
+    /// Reports that the JSON can't be read. The JSON is only added to messages that speak of it, because some sections are too long for a
+    /// report.
     /// </summary>
     public void ReportUnreadable()
     {
-        bool addsJson = ParseError.EndsWith(": ", StringComparison.Ordinal);
+        bool addsJson = ParseError.Contains("Json", StringComparison.Ordinal);
         ReportError(addsJson ? ParseError + Json : ParseError);
     }
 
