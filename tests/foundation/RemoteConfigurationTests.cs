@@ -66,7 +66,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     {
         ABTestRepository.LevelMove.Entry.Save(fromServer);
         Assert.Null(ABTestRepository.LevelMove.Get<int?>(8));
-        Assert.Equal([$"Level Move AbTest Json Failed To Parse: {(fromServer == "" ? "IsNullOrEmpty" : fromServer)}"], Reports);
+        Assert.Equal(fromServer == "" ? [] : [$"Level Move Has AbTest Json Failed To Parse: {fromServer}"], Reports);
     }
 
     [Fact]

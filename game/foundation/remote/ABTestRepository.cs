@@ -20,7 +20,7 @@ public static class ABTestRepository
     const string LevelKeyPrefix = "core_level_abtest_";
     const string MapItemKeyPrefix = "core_ab_test_map_item_";
 
-    const string LevelParseError = "Level Diff AbTest Json Failed To Parse: ";
+    const string LevelParseError = "Level Diff AbTest Json Failed To Parse: ", LevelEmptyError = LevelParseError + "IsNullOrEmpty!";
 
     /// <summary>However few hearts the server allows, the player can have this many.</summary>
     const int LowestMaxHeartCount = 4;
@@ -56,11 +56,13 @@ public static class ABTestRepository
 
     // DDA stands for the dynamic difficulty: levels become easier or harder for a player.
     public static RemoteEntry DDAConfig => new("ab_test_core_dda", "Level DDA Json Failed To Parse: ");
-    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", SettingMember: "d", LevelParseError);
+    public static RemoteLevelList LevelDDA =>
+        new("ab_test_core_level_dda_config_list", SettingMember: "d", LevelParseError, LevelEmptyError);
 
     public static RemoteLevelList LevelMove =>
-        new("core_level_move_abtest_list", SettingMember: "m", "Level Move AbTest Json Failed To Parse: ");
-    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", SettingMember: "d", LevelParseError);
+        new("core_level_move_abtest_list", SettingMember: "m", "Level Move Has AbTest Json Failed To Parse: ");
+    public static RemoteLevelList LevelDifficulty =>
+        new("core_level_difficulty_abtest_list", SettingMember: "d", LevelParseError, LevelEmptyError);
 
     /// <summary>The settings of one place where the game offers a rewarded video.</summary>
     /// <param name="place">The name of a <see cref="VideoAdType"/>.</param>

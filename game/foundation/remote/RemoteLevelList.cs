@@ -9,9 +9,10 @@ namespace Wemble.Foundation;
 /// </summary>
 /// <param name="SettingMember">The member that contains the setting, "m" in the example.</param>
 /// <param name="ParseError">The error message that is reported if the JSON can't be read.</param>
-public readonly record struct RemoteLevelList(string Key, string SettingMember, string ParseError)
+/// <param name="EmptyError">The error message that is reported if the server has sent an empty text. Null if that is allowed.</param>
+public readonly record struct RemoteLevelList(string Key, string SettingMember, string ParseError, string? EmptyError = null)
 {
-    public RemoteEntry Entry => new(Key, ParseError, $"{ParseError}IsNullOrEmpty");
+    public RemoteEntry Entry => new(Key, ParseError, EmptyError);
 
     /// <summary>
     /// Returns the setting of a level, or null if there is none or it can't be read. For a number, <c>T</c> must be <c>int?</c>: with
