@@ -43,8 +43,8 @@ public sealed class InstaHeartPopup : BasePopup
         var heartBonus = MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart);
         heartBonus.IsActive = true;  // gives the player the heart
         InstaHeartPref.VisitedInstaOnce = true;
-        GiftReports.GamePageOpened();
         ServerWords.OpenWebPage(Link);
+        GiftReports.GamePageOpened();
         Begin(ShowThanks());
     }
 
@@ -52,6 +52,6 @@ public sealed class InstaHeartPopup : BasePopup
     {
         yield return Wait.Seconds(SecondsBeforeThanks);
         yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
-        PurchaseFeedback.Show("heart", LocalizationTerms.Meta.Popup.Instagram.IncreaseHeart, closed: CloseNow);
+        PurchaseFeedback.Show(PurchaseFeedback.Success, LocalizationTerms.Meta.Popup.Instagram.IncreaseHeart, closed: CloseNow);
     }
 }
