@@ -10,6 +10,8 @@ public sealed class ErrorPopup : MessagePopup
     /// <summary>Set to true if there is no network. The dialog then shows the picture for that.</summary>
     public bool IsOffline { get; set; }
 
+    protected override bool ClosesSilently => true;
+
     public static void Show(string words, bool isOffline = false)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<ErrorPopup>(Path);

@@ -9,6 +9,7 @@ public sealed class OtherGamesPopup : BasePopup
     public const string Path = "popups/other-games";
 
     protected override bool HidesUnderOtherDialogs => true;
+    protected override bool ClosesSilently => true;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.OtherGame.Title, CloseSelf,
         Column(Theme.Gap, Each(OtherGamesDataRepository.Current.OtherGamesInfos, OtherGameButton)));

@@ -88,6 +88,9 @@ public abstract class BasePopup : View
     /// <summary>True for dialogs that disappear while another dialog is open above them.</summary>
     protected virtual bool HidesUnderOtherDialogs => false;
 
+    /// <summary>True for dialogs that close without a sound.</summary>
+    protected virtual bool ClosesSilently => false;
+
     /// <summary>Called when another dialog has opened above this one.</summary>
     public virtual void OnPanelShownInTop()
     {
@@ -118,7 +121,7 @@ public abstract class BasePopup : View
         OnClosing();
         MiniTweenController.OnEnd += CloseNow;
         MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
-        PlayCloseSFX();
+        if (!ClosesSilently) PlayCloseSFX();
     }
 
     /// <summary>Closes the dialog without an animation.</summary>
