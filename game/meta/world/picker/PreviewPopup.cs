@@ -56,7 +56,11 @@ public sealed class PreviewPopup : BasePopup
         onFinishPreview?.Invoke();
     }
 
-    protected override void Quitting() => onSuddenlyOut?.Invoke();
+    protected override void Quitting()
+    {
+        onSuddenlyOut?.Invoke();
+        OnClosed();
+    }
 
     /// <summary>Needed if all dialogs are removed at once, because <see cref="OnClosed"/> isn't called then.</summary>
     protected override void Destroyed() => Restore();
