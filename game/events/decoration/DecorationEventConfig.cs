@@ -28,8 +28,7 @@ public sealed class DecorationEventConfig : IChecked
     [JsonIgnore] public List<DecorationStep> Steps => decorationMainPopupConfig.steps;
     [JsonIgnore] public List<DecorationEventProgressReward> Gifts => decorationEventProgressConfig.progressRewards;
 
-    public static RemoteEntry Remote =>
-        ABTestRepository.AbTestableConfig(Key) with { ParseError = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
+    public static RemoteEntry Remote => ABTestRepository.AbTestableConfig(Key);
 
     /// <summary>
     /// Loads the server's configuration. The game's own one is used if the server's has another decorationID, or uses scenes or pictures
@@ -38,7 +37,7 @@ public sealed class DecorationEventConfig : IChecked
     public static DecorationEventConfig Load()
     {
         var local = LocalizationUtil.LoadSingleConfig<DecorationEventConfig>("DecorationEvent", nameof(DecorationEventConfig))!;
-        var remote = Remote.Read<DecorationEventConfig>();
+        var remote = Remote.ReadReplacement<DecorationEventConfig>();
         if (remote == null || remote.decorationID != local.decorationID) return local;
 
         string missing = string.Join(", ", remote.FindMissingAssets());

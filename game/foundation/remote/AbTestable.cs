@@ -32,19 +32,11 @@ public abstract class AbTestable<T> where T : AbTestable<T>
         }
         if (!ReadsReplacementOnce || serverReplacement == null)
         {
-            var replacement = Read(entry.Json);
+            var replacement = entry.ReadReplacement<T>();
             bool isValid = replacement != null && ConfigIsValid(replacement);
             serverReplacement = isValid ? replacement : null;
         }
         return serverReplacement ?? (T)this;
-    }
-
-    static T? Read(string? json)
-    {
-        if (string.IsNullOrWhiteSpace(json)) return null;
-        var config = RemoteEntry.Parse<T>(json);
-        if (config == null) RemoteEntry.ReportError($"[{typeof(T).FullName}]: Failed To Load Api Server");
-        return config;
     }
 }
 

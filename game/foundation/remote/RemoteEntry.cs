@@ -46,6 +46,13 @@ public readonly record struct RemoteEntry(string Key, string ParseError = "Remot
         return Read<T>();
     }
 
+    /// <summary>
+    /// The same as <see cref="Read"/>, for the server's replacement of a whole configuration. If it can't be read, the report names the
+    /// configuration's class.
+    /// </summary>
+    public T? ReadReplacement<T>() where T : class =>
+        (this with { ParseError = $"[{typeof(T).FullName}]: Failed To Load Api Server" }).Read<T>();
+
     /// <summary>Returns null if the JSON can't be read or its content has a fault (see <see cref="IChecked"/>).</summary>
     internal static T? Parse<T>(string json) where T : class
     {

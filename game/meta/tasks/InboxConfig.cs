@@ -18,7 +18,7 @@ public sealed record InboxConfig(InboxConfig.Repository? inboxUiConfigRepository
     {
         get
         {
-            var tabsFromServer = ABTestRepository.AbTestableConfig("inbox-config-key").Read<InboxConfig>()?.Tabs();
+            var tabsFromServer = ABTestRepository.AbTestableConfig("inbox-config-key").ReadReplacement<InboxConfig>()?.Tabs();
             if (tabsFromServer != null && tabsFromServer.Contains(InboxTabsState.TaskTab)) return tabsFromServer;
             return LocalizationUtil.LoadConfigsBasedOnGameID<InboxConfig>("Inbox/")[0].Tabs()!;
         }

@@ -88,7 +88,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         if (config != null && source == configSource) return config;
 
         configSource = source;
-        config = serverConfig.Read<SeasonPassConfig>();
+        config = serverConfig.ReadReplacement<SeasonPassConfig>();
         if (config?.FindFault() is { } fault)
         {
             run.Note($"The server's season '{config.SeasonPassId}' is not taken: {fault}.");
