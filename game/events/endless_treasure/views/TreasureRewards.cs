@@ -7,7 +7,7 @@ namespace Wemble.Events;
 
 /// <summary>
 /// Shows the rewards on a card. If there are more than three, a chest stands for all except the coins. When the player takes the card, the
-/// rewards float up one after the other and are credited.
+/// rewards float up and are credited: all at once, but those in a chest one after the other.
 /// </summary>
 sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 {
@@ -19,7 +19,8 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
     /// </summary>
     const float FirstRewardY = -130, RewardDistance = 64, SidewaysOffset = 62;
     const float FloatHeight = 150;
-    const double SecondsBetweenRewards = .15, Speed = .83, FloatSeconds = 1.5 / Speed, FadeDelay = .6 / Speed, FadeSeconds = .625 / Speed;
+    const double SecondsBetweenRewards = .15;
+    const double Speed = .83, FloatSeconds = 1.5 / Speed, FadeDelay = .375 / Speed, FadeSeconds = .625 / Speed;
 
     /// <summary>For each reward, the picture and amount that float up. They are hidden until the player takes the card.</summary>
     readonly List<(RewardItem Reward, Component Part)> floatingRewards = [];
@@ -81,7 +82,8 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
             float side = i % 2 == 0 ? -1 : 1;
             float x = floatingRewards.Count == 1 ? 0 : side * SidewaysOffset;
             FloatUp(part, x, y: FirstRewardY + RewardDistance * i);
-            yield return Wait.Seconds(SecondsBetweenRewards);
+            bool isInChest = rewards.Count > MaxShownRewards && reward.Type != RewardType.Coin;
+            if (isInChest) yield return Wait.Seconds(SecondsBetweenRewards);
         }
     }
 
