@@ -34,7 +34,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         Component content = rewards.Count switch
         {
             > MaxShownRewards => Column(0, coinItem, Chest(others, coins == null ? BigPicture : MediumPicture)),
-            MaxShownRewards when coins == null => Column(0, Item(others[0], SmallPicture + 10), Row(0, Each(others.Skip(1), SmallItem))),
+            MaxShownRewards when coins == null => Column(0, SmallItem(others[0]), Row(0, Each(others.Skip(1), SmallItem))),
             MaxShownRewards => Column(0, coinItem, Row(0, Each(others, SmallItem))),
             _ => Row(0, [coinItem, .. Each(others, reward => Item(reward, size))]),
         };
