@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Ui;
 
 /// <summary>
-/// A bubble that lists the rewards in a gift. It pops out of the gift's picture and closes by itself after a few seconds.
+/// A bubble that lists the rewards in a gift. It pops out of the gift's picture and usually closes by itself after a few seconds.
 /// </summary>
 /// <param name="closedOffset">The offset from the bubble's place to the picture. It moves there when it closes.</param>
 public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset) : Component
@@ -21,6 +21,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
 
     /// <param name="closed">Called when the bubble has closed after its time or by the Escape key, not when the caller closes it.</param>
     /// <param name="downward">Whether the bubble opens below the picture. Used at the upper edge of the screen.</param>
+    /// <param name="seconds">After how long it closes by itself. Infinity: it stays open until the caller closes it.</param>
     /// <param name="words">A line of text below the rewards.</param>
     public static ProgressRewardBubble Show(
         Component picture, IReadOnlyList<RewardItem> rewards, Action closed,

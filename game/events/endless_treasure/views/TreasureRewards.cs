@@ -48,7 +48,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         Text(InventoryReward.Amount(reward)).Sized(Math.Clamp(size * .32f, 26, 46)).OneLine())
         .Wide(Math.Max(size + 12, 104)).Named($"{reward.Type}");
 
-    /// <summary>A tap on the chest opens a bubble that shows what is inside. A second tap closes it.</summary>
+    /// <summary>A tap on the chest opens a bubble that shows what is inside. It stays open until a second tap.</summary>
     static Component Chest(RewardItem[] content, float size)
     {
         var chest = Layers(Icon("chest", size), Icon("info", 40).At(1, 1, 14, 4)).Named("chest");
@@ -57,7 +57,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         {
             var openBubble = bubble.OrNullIfGone();
             if (openBubble != null) openBubble.CloseBubble();
-            else bubble = ProgressRewardBubble.Show(chest, content, closed: () => { });
+            else bubble = ProgressRewardBubble.Show(chest, content, closed: () => { }, seconds: double.PositiveInfinity);
         });
     }
 

@@ -62,7 +62,7 @@ sealed class EventSunflowerView(int wins, float height) : View
         return boxBeforeTick.Tap(() => ToggleBubble(boxBeforeTick, gift));
     }
 
-    /// <summary>Shows what is in the gift. If a bubble is already open, it only closes.</summary>
+    /// <summary>Shows what is in the gift, until the next tap on any gift.</summary>
     void ToggleBubble(Component box, SunflowerGift gift)
     {
         if (bubble != null)
@@ -73,7 +73,8 @@ sealed class EventSunflowerView(int wins, float height) : View
         }
 
         // The third gift stands at the top, so there is no room for a bubble above it.
-        bubble = ProgressRewardBubble.Show(box, gift.Rewards, closed: () => bubble = null, downward: gift.Stage == 3);
+        bubble = ProgressRewardBubble.Show(
+            box, gift.Rewards, closed: () => bubble = null, downward: gift.Stage == 3, seconds: double.PositiveInfinity);
     }
 
     /// <summary>Counts one more win: the ladybird climbs up by one mark. If it reaches a gift, the sunflower grows too.</summary>
