@@ -130,10 +130,11 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
         padlock.Object.Active = false;
         var fallingLock = new SceneObject("lock", screen) { WorldPosition = padlock.Object.WorldPosition, Scale = padlock.Object.Scale };
         var sprite = fallingLock.Add(new Sprite(padlock.Picture!) { Size = padlock.Layout().Size, Layer = 1 });
+        var placeAbove = fallingLock.Position + new Vector3(60, 60, 0);
         var placeBelowScreen = fallingLock.Position + new Vector3(120, -1200, 0);
 
-        // The lock is squashed until it opens. Then it jumps up and falls down.
-        const double openTime = .7;
+        // The lock is squashed until it opens. Then it flies up and falls down, two seconds each.
+        const double openTime = .7, fallTime = openTime + 2;
         fallingLock.Sequence()
             .At(0, fallingLock.ScaleTo(new Vector3(1.3f, .7f, 1), seconds: openTime))
             .At(openTime, () =>
@@ -142,8 +143,10 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
                 PlindoAudio.Play(AudioLibrary.ENDLESS_BIG_ITEM);
             })
             .At(openTime, fallingLock.ScaleTo(1, seconds: .1))
-            .At(openTime, fallingLock.Jump(placeBelowScreen, height: 520, times: 1, seconds: 2).With(Ease.InSine))
-            .At(openTime, fallingLock.TurnTo(180, seconds: 2))
+            .At(openTime, fallingLock.MoveTo(placeAbove, seconds: 2).With(Ease.OutCubic))
+            .At(openTime, fallingLock.TurnTo(150, seconds: 2))
+            .At(fallTime, fallingLock.MoveTo(placeBelowScreen, seconds: 2).With(Ease.InCubic))
+            .At(fallTime, fallingLock.TurnTo(180, seconds: 2))
             .OnEnd(fallingLock.Destroy);
     }
 
