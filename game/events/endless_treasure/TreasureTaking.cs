@@ -59,7 +59,8 @@ static class TreasureTaking
     public static void Settle(Sale sale)
     {
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
-        SaleReports.Paid(sale, "Endless Treasure", orderData.AdjustKey, orderData.AdjustKeySecond);
+        if (sale.Model.PriceInToman > 0) SaleReports.Paid(sale, "Endless Treasure", orderData.AdjustKey, orderData.AdjustKeySecond);
+        else GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);
         MarkAsTaken(sale.Model, orderData.Period, orderData.Index);
     }
 
