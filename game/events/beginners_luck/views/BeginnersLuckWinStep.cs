@@ -10,7 +10,7 @@ namespace Wemble.Events;
 sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
 {
     const float MedalSize = 150, ArcWidth = 230;
-    const double FirstMedalDelay = .4, LookSeconds = 1, FlySeconds = .8, RiseSeconds = .4;
+    const double FirstMedalDelay = .4, DipSeconds = .3, LookSeconds = 1, FlySeconds = .8, FadeSeconds = .3, RiseSeconds = .4;
 
     readonly List<Sprite> medals = [];
     Component chestWithClock = null!;
@@ -29,11 +29,12 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
     Component Content()
     {
         int count = Math.Max(0, win.MedalsAfter - win.MedalsBefore);
-        medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstMedalDelay, .15));
+        medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)));
+        foreach (var medal in medals) medal.Alpha = 0;  // until its turn comes
         var timeLeft = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, format: TimeUtil.ConvertToTextFormat);
         return Layers(
             chestWithClock = Column(Theme.Inner, Part("chest", Chest), ClockStrip(timeLeft)).AtBottom(),
-            Layers(count == 0 ? NextMedalHint() : Row(20, [.. medals])).High(MedalSize).AtTop()).High(570);
+            Layers(count == 0 ? NextMedalHint() : Layers([.. medals])).High(MedalSize).AtTop()).High(570);
     }
 
     /// <summary>
@@ -46,11 +47,16 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
 
     IEnumerator<Wait> AddMedals()
     {
-        yield return Wait.Seconds(FirstMedalDelay + LookSeconds);  // the medals appear, and the player has time to look at them
+        yield return Wait.Seconds(FirstMedalDelay);
         foreach (var medal in medals)
         {
+            medal.Alpha = 1;
+            yield return Wait.For(medal.Object.ScaleTo(.85f, DipSeconds));
+            medal.Object.ScaleTo(1, DipSeconds);
+            yield return Wait.Seconds(LookSeconds);
             yield return Wait.For(Fly(medal));
-            medal.Alpha = 0;
+            Chest.Jolt();
+            yield return Wait.For(medal.Object.Animate(1, 0, FadeSeconds, alpha => medal.Alpha = (float)alpha));
             yield return Wait.For(Chest.AddMedal());
         }
 
@@ -62,7 +68,7 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
         Chest.Figure.Puppet.Play("open");
     }
 
-    /// <summary>The medal flies into the chest in an arc to the left or right. It turns four times and gets smaller.</summary>
+    /// <summary>The medal flies into the chest in an arc to the left or right. It turns four times and gets a little smaller.</summary>
     Tween Fly(Sprite medal)
     {
         var chestPosition = medal.Object.Parent!.ToLocal(Chest.Figure.Object.WorldPosition);
@@ -72,15 +78,16 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
         float offsetX = View.Run.Get<Reading>().Unmirrored(wayToChest.X);
         float offsetY = -wayToChest.Y;  // the y of an offset points down
         var offsetAtChest = new Vector2(offsetX, offsetY);
-        float arcWidth = View.Run.VisualRandom.Next(2) == 0 ? ArcWidth : -ArcWidth;
+        float arcWidth = ArcWidth * (1 + .44f * View.Run.VisualRandom.NextSingle());
+        if (View.Run.VisualRandom.Next(2) == 0) arcWidth = -arcWidth;
         return medal.Object.Animate(0, 1, FlySeconds, value =>
         {
             float t = (float)value;
-            float size = float.Lerp(1, .6f, t);
+            float size = float.Lerp(1, .85f, t);
             float sidewaysOffset = arcWidth * 4 * t * (1 - t);  // 0 at the start and at the chest, the full width halfway
             medal.Layout().Offset = offsetAtChest * t + new Vector2(sidewaysOffset, 0);
             medal.Object.Angle = 1440 * t;
             medal.Object.Scale = new(size, size, 1);
-        }).With(Ease.InOutSine);
+        }).With(Ease.Linear);
     }
 }

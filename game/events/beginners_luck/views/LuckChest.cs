@@ -35,10 +35,13 @@ sealed class LuckChest(int index, int medals, float size) : View
         string MedalText() => $"{Digits((int)Math.Round(shownMedals))}/{Digits(capacity)}";
     }
 
-    public Tween AddMedal()
+    /// <summary>Called when a medal has reached the chest.</summary>
+    public void Jolt()
     {
         Figure.Puppet.Play("tap");
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        return Object.Animate(shownMedals, shownMedals + 1, SecondsPerMedal, count => shownMedals = count);
     }
+
+    /// <summary>Moves the bar on by one medal.</summary>
+    public Tween AddMedal() => Object.Animate(shownMedals, shownMedals + 1, SecondsPerMedal, count => shownMedals = count);
 }
