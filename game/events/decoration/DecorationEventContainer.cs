@@ -163,8 +163,8 @@ public sealed class DecorationEventContainer
         var owedRewards = MainContainer.OwedRewards;
         owedRewards.Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
 
-        var reachedGifts = DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == placedCount);
-        var owedGift = owedRewards.Owe(source: null, reachedGifts.SelectMany(reached => reached.rewardItems));
+        var reachedGift = DecorationEventConfig.Gifts.Find(gift => gift.giftPlacement == placedCount);
+        var owedGift = owedRewards.Owe(source: null, reachedGift?.rewardItems ?? []);
 
         Reports.ItemPlaced(index);
         if (IsComplete)
