@@ -18,6 +18,9 @@ public sealed record BarGift(float Share, IReadOnlyList<RewardItem> Rewards, Fun
 
     /// <summary>A text below the gift, such as the number of points that the player needs for it.</summary>
     public string? Caption { get; init; }
+
+    /// <summary>Whether the check mark replaces the picture. Otherwise it stands at the picture's corner.</summary>
+    public bool IsReplacedByTick { get; init; }
 }
 
 /// <summary>
@@ -26,7 +29,7 @@ public sealed record BarGift(float Share, IReadOnlyList<RewardItem> Rewards, Fun
 /// </summary>
 public sealed class GiftBar : Component
 {
-    const float TickShare = .46f, WordsInset = 30;
+    const float TickShare = .46f, LargeTickShare = .7f, WordsInset = 30;
     const double SecondsBetweenBumps = 3.2, TickSeconds = .35;
 
     /// <param name="Place">The part at the gift's place on the bar. It contains the picture and the check mark.</param>
@@ -68,7 +71,7 @@ public sealed class GiftBar : Component
     Component AddEntry(BarGift gift, float width, float height)
     {
         var face = gift.Face?.Invoke() ?? Icon(gift.Picture, gift.Size);
-        var tick = Tick(gift.Size * TickShare).At(1, 1, 6, 4);
+        var tick = gift.IsReplacedByTick ? Tick(gift.Size * LargeTickShare).At(.5f, .5f) : Tick(gift.Size * TickShare).At(1, 1, 6, 4);
         var place = Layers(face, tick, gift.Caption == null ? null : Caption(gift.Caption).Sized(28).OneLine().At(.5f, 1, 0, 38));
         place.Size(gift.Size, gift.Size)
             .At(0, .5f, OffsetOnBar(gift.Share, width, height) - gift.Size / 2, -gift.Size * .08f)
@@ -78,7 +81,7 @@ public sealed class GiftBar : Component
         return place.Tap(() => OnTapped(entry));
     }
 
-    protected override void Created() => entries.ForEach(entry => entry.Tick.Object.Active = entry.Gift.IsGiven());
+    protected override void Created() => entries.ForEach(entry => ShowTick(entry, entry.Gift.IsGiven()));
     protected override void Enabled() => Begin(BumpNextGiftRepeatedly());
 
     /// <summary>Shows the check mark of a gift as soon as the player has received it.</summary>
@@ -88,9 +91,15 @@ public sealed class GiftBar : Component
         {
             bool isGiven = entry.Gift.IsGiven();
             if (isGiven == entry.Tick.Object.Active) continue;
-            entry.Tick.Object.Active = isGiven;
+            ShowTick(entry, isGiven);
             entry.Tick.GrowIn(TickSeconds).With(Ease.OutBack);
         }
+    }
+
+    static void ShowTick(Entry entry, bool isShown)
+    {
+        entry.Tick.Object.Active = isShown;
+        if (entry.Gift.IsReplacedByTick) entry.Face.Object.Active = !isShown;
     }
 
     /// <summary>Every few seconds, draws attention to the first gift that the player hasn't received.</summary>

@@ -66,7 +66,7 @@ static class FairParts
 
     /// <summary>
     /// A bar that fills as the player places decorations in the garden. Gifts stand along the bar, each at the number of decorations that
-    /// it needs. The last gift stands at the end. A gift that the player has already unpacked has a tick.
+    /// it needs. The last gift stands at the end. A tick replaces each gift that the player has already unpacked.
     /// </summary>
     /// <param name="placedCount">How many decorations the bar shows. While the bar fills, this can be a fraction such as 2.5.</param>
     /// <param name="giftsUnpackedUpTo">The gifts for this number of decorations, and for fewer, are unpacked.</param>
@@ -80,7 +80,7 @@ static class FairParts
             bool HasTick() => giftsUnpackedUpTo() >= gift.giftPlacement;
             return new BarGift(PlaceOnBar(gift.giftPlacement), gift.rewardItems, HasTick)
             {
-                Picture = gift.giftSpritePath, Size = 104, Caption = Digits(gift.giftPlacement),
+                Picture = gift.giftSpritePath, Size = 104, Caption = Digits(gift.giftPlacement), IsReplacedByTick = true,
             };
         });
         return GiftBar.Make(width, progress: () => PlaceOnBar(placedCount()), giftsOnBar, glides: false);
