@@ -42,7 +42,7 @@ public sealed class DecorationEventMainPopup : BasePopup
             Column(46,
                 Grid(CardsPerRow, Theme.Gap,
                     Each(Fair.DecorationEventConfig.Steps.Index(), step => DecorationCard.Make(step.Index, step.Item))),
-                FairParts.ProgressBar(CardsWidth - 30, () => placedCount, () => placedCount),
+                FairParts.ProgressBar(CardsWidth - 30, () => placedCount),
                 Space()).Wide(CardsWidth)));
         return Layers(stall.Holding(
             CurrencyIconHudBehaviour.BalanceCounter().Wide(250).Tap(ShowInfo).Named("blossoms").At(0, 0, 220, -76),

@@ -22,9 +22,6 @@ public sealed class DecorationEventProgressPopup : BasePopup
     /// <summary>The number of decorations that the bar shows. It moves to the new number while the bar fills.</summary>
     float shownCount;
 
-    /// <summary>Gifts on the bar have a tick if they need at most this many decorations.</summary>
-    int giftsUnpackedUpTo;
-
     /// <summary>The gift that the player gets for the decoration just placed. Null or empty if there is none.</summary>
     public Debt? Gift { get; set; }
 
@@ -36,8 +33,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     protected override Component Build()
     {
         shownCount = placedCount - 1;
-        giftsUnpackedUpTo = placedCount - 1;
-        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.ProgressBar(BarWidth, () => shownCount, () => giftsUnpackedUpTo))
+        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.ProgressBar(BarWidth, () => shownCount))
             .Pad(44, 24, 76, 44).On("panel").At(.5f, 0, 0, Theme.Margin);
         panel.Layout().Offset = new(0, -SlideDistance);
 
@@ -64,7 +60,6 @@ public sealed class DecorationEventProgressPopup : BasePopup
             var dialog = ShowGift(gift);  // the player unpacks the gift there and gets the rewards
             yield return Wait.Until(() => dialog.IsGone);
         }
-        giftsUnpackedUpTo = placedCount;  // the gift on the bar gets its tick
         yield return Wait.For(panel.Slide(new(0, -SlideDistance), SlideSeconds).With(Ease.InBack).After(RestSeconds));
         CloseNow();
     }

@@ -66,19 +66,18 @@ static class FairParts
 
     /// <summary>
     /// A bar that fills as the player places decorations in the garden. Gifts stand along the bar, each at the number of decorations that
-    /// it needs. The last gift stands at the end. A tick replaces each gift that the player has already unpacked.
+    /// it needs. The last gift stands at the end. Gifts that the player has reached by now are replaced by a tick.
     /// </summary>
     /// <param name="placedCount">How many decorations the bar shows. While the bar fills, this can be a fraction such as 2.5.</param>
-    /// <param name="giftsUnpackedUpTo">The gifts for this number of decorations, and for fewer, are unpacked.</param>
-    public static GiftBar ProgressBar(float width, Func<float> placedCount, Func<int> giftsUnpackedUpTo)
+    public static GiftBar ProgressBar(float width, Func<float> placedCount)
     {
         var gifts = Fair.DecorationEventConfig.Gifts;
         int decorationsForLastGift = gifts[^1].giftPlacement;
 
         var giftsOnBar = gifts.Select(gift =>
         {
-            bool HasTick() => giftsUnpackedUpTo() >= gift.giftPlacement;
-            return new BarGift(PlaceOnBar(gift.giftPlacement), gift.rewardItems, HasTick)
+            bool isReached = Fair.Prefs.CollectedMapItemCount >= gift.giftPlacement;
+            return new BarGift(PlaceOnBar(gift.giftPlacement), gift.rewardItems, () => isReached)
             {
                 Picture = gift.giftSpritePath, Size = 104, Caption = Digits(gift.giftPlacement), IsReplacedByTick = true,
             };
