@@ -30,6 +30,6 @@ static class LuckyClawReports
     public static void Paid(Sale sale, ShopItemModel_V2 product, LuckyClawBundleReward ball)
     {
         SaleReports.Paid(sale, product.analyticsType, product.adjustKey, product.adjustKeySecond, sendsDollarsToAdjust: true);
-        EventSaleReports.Succeeded(sale.Model with { Goods = ball.reward });
+        EventSaleReports.Succeeded(sale.Model with { Goods = ball.reward }, PurchasePageType.OnDemand);
     }
 }

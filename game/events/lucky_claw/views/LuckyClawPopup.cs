@@ -130,7 +130,7 @@ public sealed class LuckyClawPopup : BasePopup
         // Nothing to do after a successful purchase: LuckyClawLogic.Settle has drawn the ball, and Frame() below shows it.
         Checkout.Buy(order, onBought: _ => { }, onFailed: _ =>
         {
-            EventSaleReports.Failed(order);
+            EventSaleReports.Failed(order, PurchasePageType.OnDemand);
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
         });
     }
