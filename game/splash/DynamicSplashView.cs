@@ -25,11 +25,12 @@ sealed class DynamicSplashView(params Placed[] people) : View
     /// <summary>
     /// Moves the background up and the plants in the foreground down, out of the screen. The characters stay where they are.
     /// </summary>
-    public void SlideAway()
+    public Tween SlideAway()
     {
         var picture = scenery.Painted;
         picture.MoveTo(picture.Position + new Vector3(0, picture.Find<Sprite>()!.Picture!.Height, 0), SlideSeconds).With(Ease.InOutCubic)
             .OnEnd(() => picture.Active = false);
-        foreground.Slide(new(0, this.Layout().Size.Y), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => foreground.Object.Active = false);
+        return foreground.Slide(new(0, this.Layout().Size.Y), SlideSeconds).With(Ease.InOutCubic)
+            .OnEnd(() => foreground.Object.Active = false);
     }
 }

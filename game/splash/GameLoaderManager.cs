@@ -118,7 +118,7 @@ public sealed class GameLoaderManager : Component
         AdHandler.Initialize();
         if (CheckCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(MoveProgressBar(view.Progress, 1, LastPartSeconds));
-        if (festiveSplash.CachedSprite is { } scene) view.ShowFestiveScene(scene);
+        if (festiveSplash.CachedSprite is { } scene) yield return Wait.For(view.ShowFestiveScene(scene));
         view.ShowPlayButton();
         view.OffersSignIn = MaySignIn;
         Run.Note("The player may enter.");

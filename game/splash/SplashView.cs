@@ -109,11 +109,11 @@ sealed class SplashView : View
     public void ShowBar(bool isShown) => loadingContainer.Object.Active = isShown;
 
     /// <summary>Moves the usual background away, so that the one for a holiday appears behind the characters.</summary>
-    public void ShowFestiveScene(string scene)
+    public Tween ShowFestiveScene(string scene)
     {
         festiveScene.Scene = scene;
         festiveScene.Object.Active = true;
-        usualScene.SlideAway();
+        return usualScene.SlideAway();
     }
 
     public void ShowPlayButton()
