@@ -3,11 +3,12 @@ using System.Text.Json;
 namespace Wemble.Online;
 
 /// <summary>A failed response. If its status is 4xx, the server may have sent the reason for the refusal.</summary>
-public sealed class JwtCommunicationFailureResponse : HttpResponse
+public class JwtCommunicationFailureResponse : HttpResponse
 {
     sealed record Body(string? detail, string? term);
 
-    public JwtCommunicationFailureResponse(HttpResponse response) : base(response.StatusCode, response.RawBody)
+    /// <param name="area">Stands at the beginning of the log line about a body that can't be read.</param>
+    public JwtCommunicationFailureResponse(HttpResponse response, string area = "Cloud") : base(response.StatusCode, response.RawBody)
     {
         IsFromServer = response.IsFromServer;
         if (!IsRefusal) return;
@@ -19,7 +20,7 @@ public sealed class JwtCommunicationFailureResponse : HttpResponse
         }
         catch (Exception e) when (e is JsonException or ArgumentException)
         {
-            Run.Current.Note("Cloud | Parsing Server Error Response to Client Forbidden Action Error Failed. "
+            Run.Current.Note($"{area} | Parsing Server Error Response to Client Forbidden Action Error Failed. "
                 + $"ResponseType: {GetType().Name} | Raw Received Body: {Masks.ForLog(RawBody)} |Exception: {e.Message}");
         }
     }
