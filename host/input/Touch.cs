@@ -48,6 +48,9 @@ public sealed class Touch
     /// <summary>Raised for each finger that touches the screen, whatever is under it.</summary>
     public event Action<Finger> FingerPressed = _ => { };
 
+    /// <summary>Raised for each finger that leaves the screen, before anything is tapped.</summary>
+    public event Action<Finger> FingerReleased = _ => { };
+
     /// <summary>Ends all touches without a tap. Called when the window loses the focus.</summary>
     public void Cancel() => events.Enqueue(() =>
     {
@@ -110,6 +113,7 @@ public sealed class Touch
         var contact = contacts.Find(known => known.Finger.Id == fingerId);
         if (contact == null) return;
         bool isTap = contact.TapArea != null && FirstUnder(pixel) == contact.TapArea;
+        FingerReleased(contact.Finger);
         End(contact, isTap);
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Clan;
 
-/// <summary>Hides a part, such as a small menu, when the player touches the screen anywhere else.</summary>
+/// <summary>Hides a part, such as a small menu, when the player lifts a finger or the mouse button anywhere else.</summary>
 sealed class TouchDetector : Component
 {
     /// <summary>Adds the detector to a part and hides the part. To show it, set its object active.</summary>
@@ -15,12 +15,12 @@ sealed class TouchDetector : Component
 
     protected override void Enabled()
     {
-        Run.Get<Touch>().FingerPressed += HideUnlessInside;
+        Run.Get<Touch>().FingerReleased += HideUnlessInside;
         Object.Scale = new(.6f, .6f, 1);
         Object.ScaleTo(1, .2).With(Ease.OutBack);
     }
 
-    protected override void Disabled() => Run.Get<Touch>().FingerPressed -= HideUnlessInside;
+    protected override void Disabled() => Run.Get<Touch>().FingerReleased -= HideUnlessInside;
 
     void HideUnlessInside(Finger finger)
     {
