@@ -32,7 +32,7 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
     /// The message rises above the middle of the row. Above the row's button, it would cover the button that closes the dialog.
     /// </summary>
     public void ShowYourLivesAreAlreadyFullAnimatedError() =>
-        ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, this, holdSeconds: 2.5);
+        ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, this);
 
     public void PlayReceivedDonationsAnimation(int count)
     {
