@@ -61,10 +61,15 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
         spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, OnClicked);
 
-        // A step is done as soon as the player sees it, even if they close the dialog without a click. The first step fades in slowly, so
-        // it is done after that.
-        if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: SetDone);
-        else SetDone();
+        // The first step ignores clicks until it has faded in, and is done then. The others are done at once, even if the player closes the
+        // dialog without a click.
+        bool isFirst = step == steps[0];
+        TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: isFirst ? SetDone : null);
+        if (!isFirst)
+        {
+            spotlight.IgnoreClicksSeconds = 0;
+            SetDone();
+        }
 
         void SetDone() => Stored.Set(step.Key, true);
 
