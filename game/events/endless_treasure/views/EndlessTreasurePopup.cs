@@ -36,8 +36,10 @@ public sealed class EndlessTreasurePopup : BasePopup
     public override void CloseSelf()
     {
         if (isTakingCard || IsClosing) return;
-        PlindoAudio.Play(AudioLibrary.CLOSE_POPUP);
-        base.CloseSelf();
+        IsClosing = true;
+        PlindoAudio.Play(AudioLibrary.CLOSE_POPUP);  // instead of the two sounds of other dialogs
+        MiniTweenController.OnEnd += CloseNow;
+        MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
     }
 
     protected override void OnCreated()
