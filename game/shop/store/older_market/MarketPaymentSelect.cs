@@ -23,10 +23,16 @@ public class MarketPaymentSelect : BasePopup
     Component Choice(string picture, string words, string name, bool isMain) => Column(Theme.Inner, Icon(picture),
         Button(Text(words).OneLine(), () => Select(isMain), ButtonLook.Secondary).Pad(20, 0).Size(324, 96).Named(name)).Inset().Pad(20, 20);
 
-    protected virtual void Select(bool isMain)
+    /// <summary>Closes the dialog without an animation.</summary>
+    public override void CloseSelf()
     {
         CloseNow();
         PlayCloseSFX();
+    }
+
+    protected virtual void Select(bool isMain)
+    {
+        CloseSelf();
         onSelectMarket?.Invoke();
     }
 }
