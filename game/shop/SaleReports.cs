@@ -14,6 +14,7 @@ public static class SaleReports
         new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku)
         {
             CountsHeartHours = true,
+            CountsBoosterHours = true,
         };
 
     /// <summary>Reports the revenue to all analytics services, and stores that the player has bought something.</summary>
