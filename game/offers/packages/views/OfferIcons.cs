@@ -47,7 +47,8 @@ static class OfferIcons
     /// <summary>Makes the starter pack's picture, a tin with the discount on it. It grows and shrinks a little all the time.</summary>
     static Component StarterFace(StartingPackage offer)
     {
-        var discount = WhiteText("", 24, ButtonLook.Danger.Outline).Shows(() => offer.DealOnMap?.Model.discount ?? 0, Percent);
+        var discount = WhiteText("", 24, ButtonLook.Danger.Outline).Shows(
+            () => offer.DealOnMap?.Model.discount ?? 0, percent => PersianUtil.ToLocalizeNumbers($"%{percent}"));
         var tin = Layers(Icon("map-starter-pack"), Layers(Icon("map-discount"), discount.Wide(52).Pad(0, 0, 0, 4)).At(1, 0, 8, -8));
         tin.Object.ScaleTo(PulseScale, PulseSeconds).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return Layers(tin);
