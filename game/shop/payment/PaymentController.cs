@@ -129,7 +129,8 @@ sealed class PaymentController(Run run)
         Note("Query Successful");
         foreach (var product in result.ProductInfos)
         {
-            run.Note($"Info ProductId= {product.ProductId} Info Title= {product.Title} Info Price= {product.Price}");
+            run.Note($"Info Description= {product.Description} Info Price= {product.Price} Info Title= {product.Title} "
+                + $"Info ProductId= {product.ProductId}");
             products[product.ProductId] = product;
         }
     }
@@ -149,6 +150,7 @@ sealed class PaymentController(Run run)
     {
         if (Active is not { } gateway) return;
         // A gateway without a switch behaviour is replaced after any failure.
+        if (gateway.SwitchBehavior == null) run.Note("[PaymentSwitch] Applying AlwaysGoNext behavior.");
         bool mustSwitch = gateway.SwitchBehavior?.DetermineNextSwitchResult(error) ?? true;
         if (mustSwitch) activeIndex = (activeIndex + 1) % gateways.Count;
     }

@@ -18,8 +18,7 @@ static class StorePrice
             double? price = ReadNumber(product.price, unit);
             if (price == null) continue;
             double priceInRial = price.Value * rialPerUnit;
-            string description = product.title;  // these stores send no description
-            infos.Add(new(product.sku, priceInRial, IsoCurrencyCode: "IRR", IsoCurrencyString: Rial, product.title, description));
+            infos.Add(new(product.sku, priceInRial, IsoCurrencyCode: "IRR", IsoCurrencyString: Rial, product.title, product.description));
         }
         return new(infos);
     }

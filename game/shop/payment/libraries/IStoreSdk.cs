@@ -16,7 +16,7 @@ public interface IStoreSdk
 }
 
 /// <param name="price">The price with its currency, as the store writes it.</param>
-public sealed record StoreProduct(string sku, string title, string price);
+public sealed record StoreProduct(string sku, string title, string price, string description = "");
 
 /// <param name="Token">Identifies the payment. No other payment has the same token.</param>
 public sealed record StoreReceipt(string ProductId, string Token);
