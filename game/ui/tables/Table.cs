@@ -28,6 +28,7 @@ public sealed class Table : Component
     readonly Label failureWords = Speech("").Sized(38);
     Action tryAgain = () => { };
     ProgressRewardBubble? bubble;
+    TableLine? lineOfBubble;
 
     /// <summary>How far the list was scrolled when the bubble opened.</summary>
     float scrollPositionOfBubble;
@@ -44,7 +45,7 @@ public sealed class Table : Component
     {
         this.height = height;
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
-        pinnedOwnRow = new(width, prizeTapped: line => ShowPrize(line, top: height - TableRow.Height));  // at the lower edge
+        pinnedOwnRow = new(width, prizeTapped: ShowOwnPrize);
         pinnedOwnRow.Part.Object.Active = false;
         failurePanel = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
             Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry"));
@@ -144,6 +145,12 @@ public sealed class Table : Component
         return hasTextAbove ? top + TableRow.ZoneHeight : top;
     }
 
+    void ShowOwnPrize(TableLine line)
+    {
+        Run.Note("Show Bubble");
+        ShowPrize(line, top: height - TableRow.Height);  // at the lower edge
+    }
+
     /// <summary>
     /// Shows the rewards of a prize in a bubble. The bubble belongs to an invisible part in front of the list, because the list would cut
     /// off a bubble inside it.
@@ -151,7 +158,10 @@ public sealed class Table : Component
     /// <param name="top">The distance between the row and the top of the table.</param>
     void ShowPrize(TableLine line, float top)
     {
+        bool isShown = bubble.OrNullIfGone() != null && ReferenceEquals(line, lineOfBubble);
+        if (isShown) return;
         CloseBubble();
+        lineOfBubble = line;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         prizeBubblePlace.Layout().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
         scrollPositionOfBubble = list.ScrollPosition;  // LateFrame closes the bubble when the list is scrolled
