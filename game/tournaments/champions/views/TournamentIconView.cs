@@ -5,12 +5,10 @@ namespace Wemble.Tournaments;
 /// <summary>The icon of the Champions' Contest on the map. A tap opens the contest's dialog.</summary>
 static class TournamentIconView
 {
-    public static Component Make() => Parts.Part("champions", new ContestIcon(IconName, OnTapped, RankOnBadge)
+    public static Component Make() => Parts.Part("champions", new ContestIcon(IconName, OnTapped, () => CurrentPosition)
     {
-        IsThere = () => IsActive, UpperText = TimerText, IsMarked = () => IsClaimMode,
+        IsThere = () => IsActive, UpperText = TimerText,
     });
-
-    static int RankOnBadge() => IsClaimMode ? 0 : CurrentPosition;  // 0 hides the badge
 
     static string IconName()
     {
