@@ -13,9 +13,10 @@ static class ContestParts
     public const float WindowWidth = 580, WindowHeight = 700, WordsWidth = 720;
 
     /// <summary>The arched picture window of a contest, with a countdown below it.</summary>
-    public static Component Window(string background, Func<string> timeLeft, params ReadOnlySpan<Component?> pictures) => Layers([
+    /// <param name="timeLeft">Null: there is no countdown.</param>
+    public static Component Window(string background, Func<string>? timeLeft, params ReadOnlySpan<Component?> pictures) => Layers([
         Layers([Icon(background, WindowHeight), .. pictures]).Size(WindowWidth, WindowHeight).Named("window"),
-        Counter(Icon("clock", 66), Countdown(timeLeft)).Size(250, 58).At(.5f, 1, 0, 14).Named("timer")]);
+        timeLeft == null ? null : Counter(Icon("clock", 66), Countdown(timeLeft)).Size(250, 58).At(.5f, 1, 0, 14).Named("timer")]);
 
     /// <summary>
     /// The layout of the dialogs in which the player joins a contest: the window on one side, text and buttons on the other.

@@ -15,7 +15,8 @@ sealed class ChampionsWindow
 
     public Component View { get; }
 
-    public ChampionsWindow(Func<string> timeLeft)
+    /// <param name="timeLeft">Null: no time is shown.</param>
+    public ChampionsWindow(Func<string>? timeLeft)
     {
         var prize = Icon(TournamentLogic.Rules.IsShowdownGameMode ? "champions-purse" : "champions-cup", 290).At(.5f, 0, 0, 70);
         prize.Slide(new(0, HoverDistance), 1.4).With(Ease.InOutSine).Loop(-1, yoyo: true);

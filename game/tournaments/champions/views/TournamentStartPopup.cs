@@ -25,8 +25,8 @@ sealed class TournamentStartPopup : BasePopup
 
     protected override Component Build() => ContestParts.Entry(
         Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, CloseSelf,
-        new ChampionsWindow(() => contest == null
-            ? "…" : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(contest.FinishTime))).View,
+        new ChampionsWindow(contest == null
+            ? null : () => ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(contest.FinishTime))).View,
         Speech(Rules.IsShowdownGameMode
             ? LocalizationTerms.Fixed.Tournament.CashDescription : LocalizationTerms.Fixed.Tournament.Description).Sized(40).Fill(),
         Column(Theme.Inner,
@@ -100,6 +100,7 @@ sealed class TournamentStartPopup : BasePopup
     async Task Join(string messageIfNoContest, bool withReminder)
     {
         if (isJoining) return;
+        if (!ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Error.InternetConnection)) return;
         isJoining = true;
         string? errorMessage = await Waiting.For(() => JoinAtServer(messageIfNoContest, withReminder));
         isJoining = false;
@@ -112,11 +113,7 @@ sealed class TournamentStartPopup : BasePopup
     /// <returns>An error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
     async Task<string?> JoinAtServer(string messageIfNoContest, bool withReminder)
     {
-        if (JoinableContest == null)
-        {
-            bool hasAnswer = await TournamentLogic.Current.FetchNewContest();  // sets JoinableContest
-            if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
-        }
+        if (JoinableContest == null) await TournamentLogic.Current.FetchNewContest();  // sets JoinableContest
         contest = JoinableContest;
         if (string.IsNullOrWhiteSpace(contest?.Name)) return messageIfNoContest;  // the server needs the name to join
         if (MustPayEntry || IsUserAddedToTournament) return null;
