@@ -11,8 +11,8 @@ namespace Wemble.Tournaments;
 /// </summary>
 sealed class TournamentLevelMedalView(int attemptNumber, string medal, int cups) : View
 {
-    const double InSeconds = .5, StaySeconds = 2, OutSeconds = .6;
-    static readonly Vector2 aboveScreen = new(0, -220);
+    const double InSeconds = .5, StaySeconds = 2, OutSeconds = 1;
+    static readonly Vector2 aboveScreen = new(0, -200);
 
     string MessageTemplate => attemptNumber switch
     {
@@ -34,7 +34,7 @@ sealed class TournamentLevelMedalView(int attemptNumber, string medal, int cups)
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         yield return Wait.For(this.Slide(Vector2.Zero, InSeconds).With(Ease.OutBack));
         yield return Wait.Seconds(StaySeconds);
-        yield return Wait.For(this.Slide(aboveScreen, OutSeconds).With(Ease.InBack));
+        yield return Wait.For(this.Slide(aboveScreen, OutSeconds).With(Ease.OutBack));
         Close();
     }
 }
