@@ -189,8 +189,8 @@ public sealed class StakeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "+۱۰", true)]
-    [InlineData(2, "+۷", false)]
+    [InlineData(1, "۱۰", true)]
+    [InlineData(2, "۷", false)]
     public void TournamentShowsCupsAndMedalBeforeBonusTime(int attempt, string cups, bool hasMedal)
     {
         ActivateTournament();
@@ -199,9 +199,11 @@ public sealed class StakeTests : IDisposable
         int moves = played.Level.MoveCount;
         played.Win();
         played.Run.Play(3.8);
-        Assert.Equal((true, hasMedal, moves), (played.Hand.Sees(cups), played.Hand.Sees("۷۷۷"), played.Level.MoveCount));
+        Assert.Equal((true, hasMedal, moves), (SeesCups(), played.Hand.Sees("۷۷۷"), played.Level.MoveCount));
         played.Until(() => played.Level.MoveCount < moves);
-        Assert.False(played.Hand.Sees(cups));
+        Assert.False(SeesCups());
+
+        bool SeesCups() => played.Run.Root.FindAllBelow<Label>().Any(label => label.Text == cups);
     }
 
     [Fact]
