@@ -44,8 +44,11 @@ public sealed class WinPopup : BasePopup
     /// <summary>Whether the <see cref="Winnings.RewardsToCredit"/> are in the stock. Those that are added later aren't credited.</summary>
     internal bool HasCreditedRewards { get; private set; }
 
-    /// <summary>The large picture above the card, with the medal of a contest.</summary>
+    /// <summary>The large picture above the card.</summary>
     internal Component MainPrizeIcon { get; private set; } = null!;
+
+    /// <summary>The medal beside it. Null outside a contest.</summary>
+    internal Sprite? MedalIcon { get; private set; }
 
     /// <param name="finished">Called when all steps were shown and the reward is in the stock.</param>
     internal void Config(LevelRuntimeModel level, Winnings winnings, BaseWinStep[] steps, Action finished)
@@ -156,8 +159,9 @@ public sealed class WinPopup : BasePopup
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
             Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22),
             cornerBox = Layers().To(Side.Left).AtBottom(),
-            (MainPrizeIcon = Layers(
-                Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes()).PopsIn(SecondsBeforeMainPrize), Medal()))
+            Layers(
+                MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes()).PopsIn(SecondsBeforeMainPrize),
+                MedalIcon = Medal())
                 .At(.5f, .5f, 0, MainPrizeUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward())))
                 .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardBelowMiddle),
@@ -166,7 +170,7 @@ public sealed class WinPopup : BasePopup
         Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin)).Fill();
 
     /// <summary>In a tournament, a medal hangs beside the main prize.</summary>
-    Component? Medal()
+    Sprite? Medal()
     {
         string? medal = Winnings.MainPrize.Medal;
         if (medal == null) return null;

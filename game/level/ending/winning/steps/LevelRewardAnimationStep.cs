@@ -19,6 +19,7 @@ sealed class LevelRewardAnimationStep : BaseWinStep
 
         // The main prize flies as one large picture, the others as many small ones.
         View.MainPrizeIcon.Object.Active = false;
+        if (View.MedalIcon is { } medal) medal.Object.Animate(1, 0, .5, alpha => medal.Alpha = (float)alpha);
         new Flight(View.Object, mainPrize.Picture, WinPopup.MainPrizeSize)
             .FlyOne(View.MainPrizeIcon.Object.WorldPosition, mainPrize.Counter, Seconds, turns: 2);
         foreach (var prize in winnings.All.Where(prize => prize != mainPrize)) FlyToCounter(prize);
