@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Ui;
@@ -16,10 +15,10 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
 {
     public const string Path = "popups/rocket-ticket";
     const int HeartMinutes = 60;
-    const double WaitSeconds = .5, CountSeconds = 1;
+    const double WaitSeconds = .5, CountSeconds = .9, FillSeconds = 1;
 
     readonly RocketTournamentLogic logic = RocketTournamentLogic.Current;
-    float shownCount = ItemCollectedLastOpen;
+    float shownCount = ItemCollectedLastOpen, filledCount = ItemCollectedLastOpen;  // the number on the bar, and how far it is filled
     Component itemIcon = null!;
     bool isCounting;
 
@@ -37,7 +36,7 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
         Button(LocalizationTerms.General.Utils.Play, Play).AtLeast(420).Named("go on"));
 
     /// <summary>How much of the ticket's bar is filled, from 0 to 1.</summary>
-    float FilledPart() => logic.TicketSize <= 0 ? 1 : Math.Min(1, shownCount / logic.TicketSize);
+    float FilledPart() => logic.TicketSize <= 0 ? 1 : Math.Min(1, filledCount / logic.TicketSize);
 
     string CountText() => $"{Digits(Math.Min((int)shownCount, logic.TicketSize))}/{Digits(logic.TicketSize)}";
 
@@ -55,9 +54,10 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
         {
             isCounting = true;
             yield return Wait.Seconds(WaitSeconds);
-            itemIcon.Object.Punch(new Vector3(.25f, .25f, 0), CountSeconds, swings: 4);
+            itemIcon.Object.ScaleTo(1.2f, .3).With(Ease.OutBack).Loop(4, yoyo: true);
             PlindoAudio.Play(AudioLibrary.STAR);
-            yield return Wait.For(Object.Animate(shownCount, target, CountSeconds, now => shownCount = (float)now));
+            Object.Animate(shownCount, target, CountSeconds, now => shownCount = (float)now);
+            yield return Wait.For(Object.Animate(filledCount, target, FillSeconds, now => filledCount = (float)now));
             shownCount = target;
             isCounting = false;
             if (IsClosing) yield break;
@@ -80,6 +80,7 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     void Play()
     {
         if (isCounting) return;
+        Run.Note("Play Tournament");
         if (!RaceWindow.CheckRaceIsOpen(LocalizationTerms.General.Error.InternetConnection)) return;
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
