@@ -18,11 +18,11 @@ sealed class RocketTournamentIconView : ContestIcon
     {
         IsThere = () => IsActive;
         UpperText = TimerText;
-        IsMarked = () => MustClaim || (!IsUserJoined && RocketTournamentPreRequirmentPref.ItemCollected >= Logic.TicketSize);
+        IsMarked = () => !IsUserJoined && RocketTournamentPreRequirmentPref.ItemCollected >= Logic.TicketSize;
     }
 
-    /// <summary>The player's rank in the running race. 0 hides the badge.</summary>
-    static int RankOnBadge() => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0;
+    /// <summary>The player's rank in the race. 0 hides the badge.</summary>
+    static int RankOnBadge() => IsUserJoined ? Math.Max(0, Rank) : 0;
 
     static string TimerText()
     {
