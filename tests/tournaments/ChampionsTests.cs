@@ -39,11 +39,12 @@ public sealed class ChampionsTests
         game.Tap("go on");
         game.WaitFor<TournamentUsernamePopup>();
         game.Tap("confirm");
-        game.Run.Play(.1);
+        game.WaitFor<PurchaseFeedback>();
         Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
+        game.Tap("go on");
+        game.WaitFor<TournamentUsernamePopup>();
         game.Hand.Type("Sara");
         game.Run.Play(.1);
-        Assert.False(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
         game.Tap("confirm");
         game.WaitFor<ProfilePopup>();
         game.Tap("avatar-owl");

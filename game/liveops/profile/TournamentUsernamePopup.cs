@@ -11,7 +11,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     const int MinLengthForPlayer = 3, MinLengthForCat = 2, MaxLength = 16;
     const char ZeroWidthNonJoiner = '\u200C', ZeroWidthJoiner = '\u200D';
 
-    string currentName = "", errorText = "";
+    string currentName = "";
     Action<string> onNameSaved = _ => { };
     Field? field;
     bool isForPlayer, isForced, isSaving;
@@ -39,14 +39,12 @@ public sealed class TournamentUsernamePopup : BasePopup
             ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Placeholder : LocalizationTerms.General.Feature.Cat.Name;
         field = Field(600, currentName, hint, _ => Confirm());
         field.MaxLetters = MaxLength;
-        field.Changed += _ => errorText = "";
         return Panel(Look.Normal, Title,
             isForced ? null : Close,
             isForPlayer ? Figure("toranj", 300, "happy") : null,
             Speech(isForPlayer ? LocalizationTerms.Meta.Popup.TournamentUsernamePopup.Caption
                 : LocalizationTerms.Meta.Popup.CatProfile.Question).Sized(38),
             field,
-            Speech("").Sized(32).Coloured(ButtonLook.Danger.Outline).Shows(() => errorText, text => text),
             Button(LocalizationTerms.General.Utils.Confirm, Confirm).AtLeast(300).Named("confirm"));
     }
 
@@ -78,10 +76,10 @@ public sealed class TournamentUsernamePopup : BasePopup
         // Zero-width characters may be left over from removed emoji. A name of these alone would be invisible.
         string name = StringUtility.RemoveEmojis(field!.Text).CleanFromCode().CleanForPersian()
             .Trim(' ', ZeroWidthNonJoiner, ZeroWidthJoiner);
-        errorText = ErrorIn(name);
-        if (errorText != "")
+        string error = ErrorIn(name);
+        if (error != "")
         {
-            field.Activate();
+            PurchaseFeedback.ShowFailure(error);
             return;
         }
         if (isForPlayer)

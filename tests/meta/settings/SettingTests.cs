@@ -246,9 +246,10 @@ public class SettingTests
         foreach (char _ in CatProfilePrefs.GetCatName()) map.Hand.Key(EditKey.Backspace);
         map.Hand.Type("م");
         map.Hand.Tap("confirm");
-        map.Run.Play(.1);
+        map.Run.Play(.5);
         Assert.True(map.Hand.Sees("دست‌کم دو حرف"));
-        map.Hand.Tap("field");
+        map.Hand.Tap("go on");
+        map.Run.Play(.1);
         map.Hand.Type("و");
         map.Hand.Tap("confirm");
         map.Run.Play(.5);
