@@ -156,7 +156,7 @@ task 10032 "گلخانه" "The Greenhouse" stars=3 after=10031 icon=Greenhouse
     act uncle-pinwheel work time=2
     sound BUILDING
     puff glass-chips glasshouse-chips after=.8
-  bubble LadderVan "خربزه! خربزهٔ شیرین!" "Melons! Sweet melons!"
+  bubble LadderVan "هندونه! هندونهٔ شیرین!" "Melons! Sweet melons!"
     act LadderVan talk time=2
     act uncle-pinwheel surprised after=.5
   walk LadderVan glasshouse-ladder-van-2
@@ -173,7 +173,7 @@ task 10032 "گلخانه" "The Greenhouse" stars=3 after=10031 icon=Greenhouse
     wait .6
   pick Greenhouse
   act miss-mahmonir work time=2
-  miss-mahmonir "چهارده. شش نمره برای خربزه کم شد." "Fourteen. Six marks off for melons." to=toranj
+  miss-mahmonir "چهارده. شش نمره برای هندوانه کم شد." "Fourteen. Six marks off for melons." to=toranj
   walk Screw glasshouse-screw from=glasshouse-screw-from
   sound PING_PONG_BALL_HIT
     puff ring-sparkle glasshouse-screw
@@ -183,7 +183,7 @@ task 10032 "گلخانه" "The Greenhouse" stars=3 after=10031 icon=Greenhouse
   walk uncle-pinwheel glasshouse-uncle-5 from=glasshouse-uncle-from face=left
     hide Screw
     show Melon after=1
-  uncle-pinwheel happy "برگشتم! …خربزه خریدم." "I'm back! …I bought a melon." to=toranj
+  uncle-pinwheel happy "برگشتم! …هندونه خریدم." "I'm back! …I bought a melon." to=toranj
   give TomatoCar 1
     hide Melon
 

@@ -179,7 +179,7 @@ task 10042 "ساختن کلاه‌فرنگی" "Raise the Pavilion" stars=3 after
     puff dust Pavilion after=.8
     act nana-golab surprised
     act hazelnut surprised after=.15
-  bubble LadderVan "خربـ…" "Mel…" time=1.2
+  bubble LadderVan "هندو…" "Mel…" time=1.2
     act LadderVan talk time=1.2
   bubble toranj "هیسسس!" "Shhh!" time=1.4
     act mr-ruler surprised

@@ -136,7 +136,7 @@ task 10071 "لانه در صندوق" "The Nest in the Box" stars=1 after=10070 
     puff feathers nest-feathers after=.5
     show Nest after=.8
     sound PLANTS_RUSTLING
-  toranj "سه تا تخم! یواش ببریمشون توی برج." "Three eggs! Softly now, to the tower." to=mr-stamp
+  toranj "سه تا تخم کبوتر! یواش ببریمشون توی برج." "Three eggs! Softly now, to the tower." to=mr-stamp
   mr-stamp "منم صندوق رو می‌برم تعمیر. ببخشید!" "And I'll get the box mended. Sorry!"
   hide Postbox
     puff dust Postbox
