@@ -81,7 +81,7 @@ public sealed class Painter
         float originX = stored.Source.Left - picture.DrawnArea.Left * density;
         float originY = stored.Source.Top - picture.DrawnArea.Top * density;
 
-        bool needsNoSmoothing = part == null && (picture.HasRim || picture.IsLarge && IsUpright(toScreen));
+        bool needsNoSmoothing = part == null && (picture.HasRim || IsUpright(toScreen));
         Commands.Add(new()
         {
             Parameters = new()
