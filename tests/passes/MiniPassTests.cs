@@ -92,6 +92,18 @@ public sealed class MiniPassTests : IDisposable
         week.WaitFor<MiniSeasonPassIntroPopup>();
     }
 
+    /// <summary>The computer was asleep, and the player's click comes in the first frame after that.</summary>
+    [Fact]
+    public void PassThatHasEndedBehindItsIntroDoesNotOpen()
+    {
+        week.Start(day: 0, level: 55);
+        week.WaitFor<MiniSeasonPassIntroPopup>();
+        week.Run.Clock.Shift(TimeSpan.FromDays(5));
+        week.Hand.Tap("go on");
+        week.Run.Play(.6);
+        Assert.IsNotType<MiniSeasonPassMainPopup>(PassWeek.Top);
+    }
+
     [Fact]
     public void DialogThatWaitsDuringTheIntroOpensAfterThePass()
     {

@@ -31,7 +31,8 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     /// <summary>Opens the screen if the pass runs, the map is open and the screen isn't open already.</summary>
     public static void Open()
     {
-        if (!MainContainer.MiniSeasonPassContainer.IsCurrentlyActivated || MetaContainer.MetaGameController == null) return;
+        var pass = MainContainer.MiniSeasonPassContainer;
+        if (!pass.IsCurrentlyActivated || pass.IsOver || MetaContainer.MetaGameController == null) return;
         var popups = MainContainer.PopupManager;
         bool isAlreadyOpen = popups.TryToGetPopup<MiniSeasonPassMainPopup>(out _);
         if (!isAlreadyOpen) popups.ShowDialog<MiniSeasonPassMainPopup>(Path);
