@@ -96,7 +96,7 @@ public abstract partial class CellContent
         drawBlock.ClipArea = new SkiaSharp.SKRect(-200, visibleTop, 200, 200);
     }
 
-    /// <summary>Shakes the item quickly and makes it swell a little. The hint does this with every item of a good group.</summary>
+    /// <summary>Shakes the item quickly. The hint does this with every item of a good group.</summary>
     public virtual void PlayHintAnimation()
     {
         if (Content.IsMoving()) return;
@@ -104,10 +104,9 @@ public abstract partial class CellContent
         SortingOrder += 60;  // or the items of the row above would cover its corners
         Content.Animate(0, 1, .12, progress =>
         {
-            double swing = Math.Sin(progress * Math.Tau) * (1 - progress) * (1 - progress);
+            double swing = Math.Sin(progress * Math.Tau) * (1 - progress);
             Content.Angle = maxAngle * (float)swing;
         }).With(Ease.Linear).OnEnd(UpdateSortingLayer);
-        Swell(.09f, seconds: .5);
     }
 
     /// <summary>Makes the item larger and then normal again.</summary>
