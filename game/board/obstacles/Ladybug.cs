@@ -7,7 +7,7 @@ namespace Wemble.Board;
 public sealed class Ladybug : CellContent
 {
     const double SecondsToLeaveHat = .31, HatAnimationSeconds = .85;
-    const float HatRimHeight = .4f, SizeInHat = .6f, SpreadWidth = 1.6f;
+    const float HatRimHeight = .4f, SpreadWidth = 1.6f;
     Puppet hat = null!;
 
     public override bool CanFall => false;
@@ -47,7 +47,6 @@ public sealed class Ladybug : CellContent
         double extraSeconds = .1 * X;  // the panel is on the left, so the flight from the right side takes longer
         yield return Wait.For(ladybug.Sequence()
             .At(0, ladybug.MoveTo(aboveHat, .5))
-            .At(0, ladybug.ScaleTo(1, .3).With(Ease.OutBack))
             .At(.3, ladybug.TurnTo(angleToTarget, .35).With(Ease.OutBack))
             .At(.5, ladybug.MoveTo(target, 1 + extraSeconds))
             .At(1.1 + extraSeconds, ladybug.TurnTo(0, .4))
@@ -60,7 +59,6 @@ public sealed class Ladybug : CellContent
     SceneObject CreateLadybug()
     {
         var ladybug = Flyer.Create(Grid, Object.Position + new Vector3(0, HatRimHeight, 0), "ladybug");
-        ladybug.Scale = new(SizeInHat, SizeInHat, 1);
         ladybug.Add(new Glitter(Grid));
         var puppet = ladybug.Add(new Puppet("ladybug") { CastsShadow = false });
         puppet.Rate = .6 + .4 * Run.VisualRandom.NextDouble();  // so that the ladybugs don't all beat their wings in step
