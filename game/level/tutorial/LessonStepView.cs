@@ -63,7 +63,7 @@ sealed class LessonStepView(CoreTutorialStep step, Action? next) : View
         var (up, right) = MathF.SinCos(float.DegreesToRadians(step.ArrowRotation.Z));
         // Slide mirrors x for languages that are read from right to left. The arrow isn't mirrored, so x is negated here for them.
         var direction = new Vector2(Unmirrored.IsRightToLeft ? -right : right, -up);
-        arrow.Slide(direction * 60, .6).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        arrow.Slide(direction * 100, 1).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return arrow;
     }
 }

@@ -243,7 +243,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         // Not in the middle of the cell, because the hand would hide the item there.
         var hand = new SceneObject("hand", Grid.BoardRoot) { Position = cell.Position + new Vector3(.18f, -.14f, 0) };
         hand.Add(new Sprite { Picture = Run.Get<Pictures>().Of("hint-hand"), Layer = 22 });
-        hand.MoveBy(new Vector3(.14f, -.2f, 0), .5).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        hand.MoveBy(new Vector3(0, -.3f, 0), 1).With(Ease.InOutSine).Loop(-1, yoyo: true);
         shownObjects.Add(hand);
     }
 
