@@ -39,6 +39,7 @@ static partial class DataForms
         ["AbTest/cohortConfigJson"] = typeof(JsonObject),
         ["AbTest/marketConfigJson"] = typeof(JsonObject),
         ["AbTest/AbTestRepo"] = typeof(AbTestableRepository),
+        ["AbTestLevelMove/"] = typeof(AbTestLevelMoveConfig),
         ["AdNetworks/AdAccounts"] = typeof(Dictionary<AdvertiseServices, AdAccount>),
         ["AdNetworks/StandIns"] = typeof(Dictionary<AdvertiseServices, StandInSwitches>),
         ["AdService/"] = typeof(AdServiceConfig),

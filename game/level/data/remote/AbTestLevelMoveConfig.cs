@@ -1,11 +1,16 @@
+using Wemble.Ui;
+
 namespace Wemble.Level;
 
 /// <summary>
-/// An A/B test in which the server changes the number of moves of some levels. Without the server, all levels keep their own number.
+/// An A/B test that changes the number of moves of some levels. Read from content/data/AbTestLevelMove/, unless the server sends its own.
 /// </summary>
 public sealed class AbTestLevelMoveConfig : CachingAbTestable<AbTestLevelMoveConfig>
 {
     public AbTestLevelMoveModel abTestLevelMoveModel { get; set; } = new();
+
+    public static AbTestLevelMoveConfig Current =>
+        LocalizationUtil.LoadConfigsBasedOnGameID<AbTestLevelMoveConfig>("AbTestLevelMove/")[0].TryToGetConfigFromAbTestRepo();
 
     public override string GetKey() => "level-move-config-key";
 

@@ -5,7 +5,7 @@ static class ServerSettings
 {
     public static void Apply(LevelRuntimeModel level)
     {
-        int? moves = Run.Current.Get<AbTestLevelMoveConfig>().TryToGetConfigFromAbTestRepo().MovesOf(level.LevelNumber);
+        int? moves = AbTestLevelMoveConfig.Current.MovesOf(level.LevelNumber);
         if (moves > 0) level.NumOfMoves = moves.Value;  // outside tournaments, GetLevelMove can replace this number again
 
         // In these names, DDA stands for the dynamic difficulty.
