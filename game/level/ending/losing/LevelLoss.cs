@@ -86,8 +86,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     {
         parts.CloseSettingsAndDialogs();
         parts.Grid.SelectTool(null);  // otherwise the first tap after a continue would use the tool
-        parts.ShowHud(isVisible: false);
         yield return Wait.For(Zoom(isZoomedOut: true));
+        parts.ShowHud(isVisible: false);
         MainContainer.PopupManager.ShowDialog<LosePopup>(LosePopup.Path).Config(level, Offer);
     }
 
