@@ -219,7 +219,7 @@ public sealed class LevelStartPanelManager : BasePopup
     /// <summary>Gives the player the booster of the video, chooses it, and starts the level.</summary>
     void OnVideoWatched(RewardItem booster)
     {
-        MainContainer.OwedRewards.Owe(PanelReports.Video, booster).CreditAll();  // at once: there is no animation to wait for
+        MainContainer.OwedRewards.Owe(source: null, booster).CreditAll();  // VideoWatched reports it
         reports.VideoWatched(booster);
         if (IsClosing || IsGone) return;
         SlotOf(booster.Type).IsChosen = true;

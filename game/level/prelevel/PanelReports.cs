@@ -9,10 +9,6 @@ sealed class PanelReports
     /// <summary>Where the gift of a new booster comes from, for reports.</summary>
     public static RewardSource UnlockGift => new(AnalyticsSourceSink.ItemTypeLevelInfo, AnalyticsSourceSink.ItemPartCore);
 
-    /// <summary>Where the booster of a rewarded video comes from, for reports.</summary>
-    public static RewardSource Video =>
-        new(AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelInfo);
-
     /// <summary>Where purchases happen, for reports: in a normal level or in the tournament.</summary>
     public string PlaceName { get; private set; } = AnalyticsSourceSink.ItemPartCore;
 
