@@ -135,7 +135,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         var notice = MainContainer.PopupManager.ShowDialog<PurchaseNoticePopup>(PurchaseNoticePopup.Path);
         notice.Config(kind.Name, kind.Picture, Kit.Times(count), kind.Name, coins);
         notice.OnButtonClicked = () =>
-            CoinPurchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, parts.Level.PlaceName);
+            CoinPurchase.Buy(notice, PurchasePageName.InMatch, new(kind.Reward, count), coins, AnalyticsSourceSinkPref.ItemPart1);
     }
 
     /// <summary>Recommends this tool. If the player has none, a rewarded video is offered for it.</summary>
