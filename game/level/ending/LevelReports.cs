@@ -56,9 +56,9 @@ public sealed class LevelReports(LevelManager level)
     /// <param name="coins">Without the coins that a rewarded video has added.</param>
     public void RewardGiven(int coins, int stars)
     {
+        SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
         ReportUsedTools();
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
-        SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
         if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
     }
 
@@ -87,26 +87,26 @@ public sealed class LevelReports(LevelManager level)
     public void GaveUp()
     {
         SetPlaceInItemReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);
+        ReportUsedTools();
         AttemptRecord.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();
-        ReportUsedTools();
-        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);  // for the reports of purchases
         SendMatchEvent<LoseEvent>(new()
         {
             SinkOrSourceState = SinkOrSourceState.Sink,
             CoinAmount = -coinsPaidForContinues,
             HeartAmount = -HeartsLost,
         });
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);  // for the reports of purchases
     }
 
     /// <summary>Called when the player leaves a running level.</summary>
     public void Left()
     {
         if (level.MovesSpent > 0) ReportFailure();
+        SendMatchEvent<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
         ReportUsedTools();
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
-        SendMatchEvent<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
     }
 
     /// <summary>Sends an event with what has happened since the last one, and then starts counting anew.</summary>
@@ -138,9 +138,6 @@ public sealed class LevelReports(LevelManager level)
         ReportTool(Currencies.Trowel, level.TrowelUse);
         ReportTool(Currencies.Rake, level.RakeUse);
         ReportTool(Currencies.WaterPipe, level.WaterPipeUse);
-        AttemptRecord.UsedTrowelInOneRound = level.TrowelUse;
-        AttemptRecord.UsedRakeInOneRound = level.RakeUse;
-        AttemptRecord.UsedWaterPipeInOneRound = level.WaterPipeUse;
         level.TrowelUse = 0;
         level.RakeUse = 0;
         level.WaterPipeUse = 0;

@@ -57,9 +57,10 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
 
         var level = parts.Level;
         level.CoreDataCollector.IncreaseBoosterInMatchUsedCount(type);
-        if (type == BoosterType.Trowel) level.TrowelUse++;
-        else if (type == BoosterType.Rake) level.RakeUse++;
-        else level.WaterPipeUse++;
+        var record = Run.Get<LevelAnalyticsPrefs>();
+        if (type == BoosterType.Trowel) record.UsedTrowelInOneRound = ++level.TrowelUse;
+        else if (type == BoosterType.Rake) record.UsedRakeInOneRound = ++level.RakeUse;
+        else record.UsedWaterPipeInOneRound = ++level.WaterPipeUse;
         parts.Lesson?.FinishStep();
     }
 

@@ -45,7 +45,7 @@ public class ReportTests
 
         LevelRewardConfig.Current.NormalLevelCoin = 40;
         ContinueTwice(played);
-        played.Level.RakeUse = 1;
+        played.Run.Get<LevelAnalyticsPrefs>().UsedRakeInOneRound = 1;
         played.Win();
         Assert.Equal(["Adjust wins10", "Metrix wonab", "GameAnalytics Complete 10:2"], news());
 
