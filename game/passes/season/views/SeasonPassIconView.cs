@@ -7,7 +7,8 @@ using Words = LocalizationTerms.Meta.Pass;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The season pass's icon on the map. It has a mark while the player can take a gift, and a speech bubble says so for a few seconds.
+/// The season pass's icon on the map. It has a mark while the player can take a gift. Each time the map becomes visible, a speech bubble
+/// says so for a few seconds.
 /// </summary>
 sealed class SeasonPassIconView : MapIcon
 {
@@ -16,9 +17,6 @@ sealed class SeasonPassIconView : MapIcon
 
     Block bubble = null!;
     bool hasGift, isCheckDue = true;
-
-    /// <summary>Whether the speech bubble has already told the player about the gift.</summary>
-    bool isGiftAnnounced;
 
     SeasonPassIconView() : base(() => Pass.Look.MapIcon, SeasonPassMainPopup.Open)
     {
@@ -49,14 +47,12 @@ sealed class SeasonPassIconView : MapIcon
         else if (isCheckDue) TryShowNotification();
     }
 
-    /// <summary>Updates the icon's mark. If a gift has become available, the speech bubble says so once.</summary>
+    /// <summary>Updates the icon's mark. If the player can take a gift, shows the speech bubble.</summary>
     void TryShowNotification()
     {
         isCheckDue = false;
         hasGift = SeasonGifts.CheckIfHasUnclaimedReward();
         Refresh();
-        if (hasGift == isGiftAnnounced) return;
-        isGiftAnnounced = hasGift;
         Object.StopMotion(bubble);  // an earlier bubble may still be fading out
         bubble.Alpha = hasGift ? 1 : 0;
         if (!hasGift) return;
