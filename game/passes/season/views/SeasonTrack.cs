@@ -206,7 +206,8 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     (Func<Component> MakePicture, string Text) PictureAndText(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch
     {
         { IsSingle: true } =>
-            (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PictureSize), PassCell.Amount(reward.RewardItems[0])),
+            (() => InventoryReward.Picture(reward.RewardItems[0], PassCell.PictureSize),
+                InventoryReward.Amount(reward.RewardItems[0], onlyMinutes: true)),
         { HasChest: true } => (() => Icon(look.ChestSprites[reward.ChestIcon], PassCell.ChestSize), Words.Chest),
         { HasTaskItem: true } =>
         (() => Icon(look.TasksSprites[reward.IconIndex], PassCell.ChestSize), ServerWords.TranslateIfTerm(step.stepTitle)),
