@@ -10,6 +10,5 @@ static class SeasonWords
 
     public static string Name => ServerWords.TranslateIfTerm(Pass.Look.NameTerm);
 
-    /// <param name="onTimeUp">Called when the season ends.</param>
-    public static Component Timer(Action? onTimeUp = null) => ClockStrip(Countdown(() => Pass.TimeLeft, onTimeUp));
+    public static Component Timer() => ClockStrip(Countdown(() => Pass.TimeLeft));
 }

@@ -21,13 +21,19 @@ public sealed class SeasonpassIntroPopup : BasePopup
             Row(0, Icon(Pass.Look.Still), Icon(Pass.Look.Corner)).Inset(),
             Speech(Words.Intro),
             Row(26, Icon("star", 92), NextArrow(52), Icon(Pass.Medal, 100), NextArrow(52), Icon("pass-chest-tile", 116)),
-            Layers(Button(LocalizationTerms.Fixed.ProgressiveOffer.Go, ClickedOnPlay).Size(320, 116)
-                .Named("go on"), SeasonWords.Timer(CloseSelf).At(1, .5f)).Wide(920)).Wide(1040),
+            Layers(
+                Button(LocalizationTerms.Fixed.ProgressiveOffer.Go, ClickedOnPlay).Size(320, 116).Named("go on"),
+                ClockStrip(Countdown(() => Pass.TimeLeft, onTimeUp: CloseSelf, WriteTimeLeft)).At(1, .5f)).Wide(920)).Wide(1040),
         Figure("agha-joon", 540, "idle").AtBottom()).Pad(0, 70, 0, 0);
+
+    /// <summary>Returns "07d", or "05:12:40" on the last day.</summary>
+    static string WriteTimeLeft(TimeSpan left) => left.Days > 0
+        ? $"{left.Days:00}{PlainTerms.TimerDay}"
+        : TimeUtil.ConvertToTextFormat(left);
 
     void ClickedOnPlay()
     {
-        SeasonPassMainPopup.Open();
-        CloseNow();
+        OnClose = SeasonPassMainPopup.Open;
+        CloseSelf();
     }
 }
