@@ -331,6 +331,20 @@ public sealed class SeasonPassTests
         Assert.Equal((seller, true, false), (Top, SeasonPassPref.IsVIP, map.Hand.TryTap(button)));
     }
 
+    [Fact]
+    public void WhoHasReadAboutTheTicketGoesOnToThePass()
+    {
+        using var map = InSeason();
+        SeasonPassVipPopup.Open();
+        foreach (string tap in new[] { "five moves", "go on", "close" })
+        {
+            map.Run.Play(1);
+            map.Hand.Tap(tap);
+        }
+        map.Run.Play(1);
+        Assert.IsType<SeasonPassMainPopup>(Top);
+    }
+
     static void BuyTicket(Run run, string button)
     {
         foreach (string tap in new[] { button, "buy", "go on" })

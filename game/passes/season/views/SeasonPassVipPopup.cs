@@ -33,7 +33,7 @@ public sealed class SeasonPassVipPopup : BasePopup
             Row(56, Guests().AtTop(), Goods().AtTop()),
             SeasonWords.Timer(),  // the golden ticket ends with the season
             Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
-        .Holding(InfoButton(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
+        .Holding(InfoButton(() => Explain<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
 
     static Component Guests() => Column(Theme.Inner,
         Column(0,
@@ -49,14 +49,14 @@ public sealed class SeasonPassVipPopup : BasePopup
         return ticket;
     }
 
-    static Component Goods() => Column(Theme.Inner,
+    Component Goods() => Column(Theme.Inner,
         Row(Theme.Inner, Tile("coin", Totals.totalCoins), Tile("rocket", Totals.totalBoosters), Tile("pass-chest-gold", Totals.totalGifts)),
         Row(Theme.Inner, Tile("star", Totals.totalStars),
             Totals.totalInfiniteBoostersTime <= 0 ? null
                 : Tile(Icon("bomb-infinite", 128),
                     InventoryReward.AmountLabel(new RewardItem(RewardType.InfiniteBomb, Totals.totalInfiniteBoostersTime), 42)),
             Tile(PassCell.FiveMoves(136), Text(Words.Ticket.EveryTwoDays).OneLine()).Holding(Icon("info", 48).At(1, 0, 8, -8))
-                .Tap(() => Show<SeasonPassFiveExtraMoveInfo>(SeasonPassFiveExtraMoveInfo.Path)).Named("five moves")),
+                .Tap(() => Explain<SeasonPassFiveExtraMoveInfo>(SeasonPassFiveExtraMoveInfo.Path)).Named("five moves")),
         Row(Theme.Inner, Icon("pass-hearts", 96), MaxHeartViewSetter.Fill(Caption(Words.Ticket.Hearts), FeaturesType.SeasonPass).OneLine())
             .High(90));
 
@@ -65,7 +65,14 @@ public sealed class SeasonPassVipPopup : BasePopup
     static Component Tile(Component picture, Label text) =>
         Column(0, Layers(picture).High(140), Layers(text).High(70)).Inset(Look.Super).Pad(12, 10).Size(TileWidth, TileHeight);
 
-    static void Show<T>(string path) where T : BasePopup => MainContainer.PopupManager.ShowDialog<T>(path);
+    /// <summary>
+    /// Opens a dialog that explains the pass. When the player has closed it and then this dialog, the pass's screen opens on the map.
+    /// </summary>
+    void Explain<T>(string path) where T : BasePopup
+    {
+        OnClose = SeasonPassMainPopup.Open;
+        MainContainer.PopupManager.ShowDialog<T>(path);
+    }
 
     void BuyVip()
     {
@@ -76,7 +83,8 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     void OnPurchaseSuccess()
     {
-        SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), SuccessText());
+        SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), SuccessText(), OnClose);
+        OnClose = null;  // the dialog above calls it
         CloseNow();
     }
 
