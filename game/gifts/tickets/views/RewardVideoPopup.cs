@@ -10,7 +10,8 @@ using Terms = LocalizationTerms.Film.Tickets;
 namespace Wemble.Gifts;
 
 /// <summary>
-/// The dialog of the garden cinema. It shows the player's tickets, and the button to watch the next video or the time until then.
+/// The dialog of the garden cinema. It shows the player's tickets, and the button to watch the next video. While the player must wait for
+/// that video, it shows only the time until then.
 /// </summary>
 public sealed class RewardVideoPopup : BasePopup
 {
@@ -53,17 +54,23 @@ public sealed class RewardVideoPopup : BasePopup
     {
         shownState = (Cinema.Tickets, Cinema.HasVideo);
         bool isGold = Cinema.IsVip;
+        string title = isGold ? Terms.Gold : Terms.Title;
+        var words = Speech(isGold ? Terms.GoldAbout : Terms.About).Sized(40).Wide(InnerWidth);
+        if (!Cinema.HasVideo) return Panel(Look.Normal, title, Close, EmptyStage(isGold), words).Wide(1208);
+
         var stage = isGold ? GoldStage() : Stage();
         Cinema.TicketsSeen = Cinema.Tickets;
-        return Panel(Look.Normal, isGold ? Terms.Gold : Terms.Title, Close,
+        return Panel(Look.Normal, title, Close,
             stage,
-            Speech(isGold ? Terms.GoldAbout : Terms.About).Sized(40).Wide(InnerWidth),
+            words,
             Row(0,
                 Cinema.Tickets > 0 ? ClockOf(Terms.Ends, () => Cinema.TimeLeftInCycle) : null,
                 Cinema.Tickets > 0 ? Space().Grow() : null,
-                Cinema.HasVideo ? WatchButton(isGold) : ClockOf(Terms.Next, () => Cinema.TimeToNextVideo)).High(120).Named("below")
-                .Wide(Cinema.Tickets > 0 ? InnerWidth : 480)).Wide(1208);
+                WatchButton(isGold)).High(120).Named("below").Wide(Cinema.Tickets > 0 ? InnerWidth : 480)).Wide(1208);
     }
+
+    Component EmptyStage(bool isGold) =>
+        Layers(Icon(isGold ? "film-stage-gold" : "film-stage"), ClockOf(Terms.Next, () => Cinema.TimeToNextVideo));
 
     Component Stage() =>
         Layers(Icon("film-stage"), Row(6, [.. Each(Enumerable.Range(0, TicketsBeforeGold), TicketPlace), GoldTicketPlace()])
