@@ -11,8 +11,10 @@ namespace Wemble.Gifts;
 /// </summary>
 sealed class HudAdView
 {
-    /// <summary>Waiting: the player must wait for the next video. Gone: there are no more videos today.</summary>
-    enum State { Waiting, Ready, Gone }
+    /// <summary>
+    /// Unknown: the next update finds out the state. Waiting: a countdown runs until the next video. Gone: there are no more videos today.
+    /// </summary>
+    enum State { Unknown, Waiting, Ready, Gone }
 
     readonly TvAdvController tv = new();
     MapIcon icon = null!;
@@ -40,6 +42,8 @@ sealed class HudAdView
     {
         if (state == State.Ready) return true;
         if (state == State.Gone) return false;
+        bool isCountdownRunning = state == State.Waiting && tv.GetRemainingTimeTillEnableState() > TimeSpan.Zero;
+        if (isCountdownRunning) return true;  // it runs to its end, even if a new day begins meanwhile
 
         // Call CanShowAd before checking the daily limit: on a new day, it resets the count of videos.
         bool canShow = tv.CanShowAd();
@@ -48,7 +52,11 @@ sealed class HudAdView
             state = State.Gone;
             return false;
         }
-        if (!canShow) return true;  // the icon shows how long the player has to wait
+        if (!canShow)
+        {
+            state = State.Waiting;
+            return true;
+        }
 
         state = State.Ready;
         tv.ReportReady();
@@ -72,7 +80,7 @@ sealed class HudAdView
         var debt = MainContainer.OwedRewards.Owe(GiftReports.TvSource, new RewardItem(RewardType.Coin, tv.GetRewardCoin()));
         GiftUnpackerPopup.Show(debt);
         tv.ReportComplete(new() { CoinAmount = tv.GetRewardCoin() });
-        state = State.Waiting;
+        state = State.Unknown;
         icon.OrNullIfGone()?.Refresh();
     }
 }
