@@ -14,7 +14,6 @@ namespace Wemble.Offers;
 /// <param name="claimedKey">The saved value with the id of the last offer that gave its reward. SAVE: don't change it.</param>
 public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimedKey) where T : SponsoredOfferModel, new()
 {
-    /// <summary>Whether the server is being asked, or has answered.</summary>
     bool isRequested;
     bool isDownloadingPictures;
 
@@ -39,19 +38,17 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
 
     bool IsClaimed => run.Get<Prefs>().Int(claimedKey) == Event.LiveOpsId;
 
-    /// <summary>Loads the offer from the server. If the server has answered in this run already, nothing happens.</summary>
+    /// <summary>Loads the offer from the server. Only the first call in a run asks the server.</summary>
     public void Load()
     {
-        if (!isRequested) run.Watch(LoadFromServer(), "a sponsored offer");
+        if (isRequested) return;
+        isRequested = true;
+        run.Watch(LoadFromServer(), "a sponsored offer");
     }
 
     async Task LoadFromServer()
     {
-        isRequested = true;
         await Event.Collect();  // asks the server for the offer
-
-        bool hasServerAnswered = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
-        isRequested = hasServerAnswered;  // if it is false, the next call of Load asks again
         if (Event.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed) return;
         bool lacksPicture = Model.PictureAddresses().Contains("");
         if (lacksPicture) return;

@@ -4,11 +4,15 @@ using static Wemble.Host.Parts;
 
 namespace Wemble.Offers;
 
-/// <summary>The icon of the sponsor's offer on the map.</summary>
+/// <summary>The icon of the sponsor's offer on the map. It appears a moment after the map's other icons.</summary>
 static class TavrinNativeAdIcon
 {
+    const double DelaySeconds = 1;
+
     public static Component Make(TavrinNativeAdContainer offer)
     {
+        var clock = Run.Current.Clock;
+        double appearsAt = clock.Time + DelaySeconds;
         Sprite? face = null;
         MapIcon icon = null!;
         icon = Part(name: "sponsor", new MapIcon("coin", Open) { Face = MakeFace, IsThere = IsThere });
@@ -25,7 +29,7 @@ static class TavrinNativeAdIcon
         bool IsThere()
         {
             if (offer.IsOpen && face != null && face.Picture != offer.LoadedIcon) icon.Rebuild();
-            return offer.IsOpen;
+            return offer.IsOpen && clock.Time >= appearsAt;
         }
 
         void Open()

@@ -23,7 +23,7 @@ public sealed class TavrinNativeAdPopup : BasePopup
             Icon(Offer.LoadedImage).Size(720, 400).Tap(Visit).Named("poster"),
             ExternalText(Offer.Description, lines: 2).InSpeechFont().Sized(42).Wide(TextWidth),
             Row(Theme.Gap,
-                Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
+                Row(12, Icon(Offer.LoadedRewardIcon, 72), Text(Digits(Offer.Model.RewardAmount)).Sized(52).OneLine()).Inset(),
                 Button(ExternalText(ServerWords.TranslateIfTerm(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
             Speech(LocalizationTerms.Film.StandIn).Sized(Theme.Small).Coloured(Theme.SoftInk)).Wide(900);
         // The title is the sponsor's text, not one of the game's own. Mark its labels as such.
