@@ -252,7 +252,7 @@ public sealed class LosePopup : BasePopup
         bool isFirst = shownNotice == null;
         if (isFirst) ReplaceVideoByPassOffer();
         shownNotice = next;
-        upperPart.SwitchTo(Notice);
+        upperPart.SwitchTo(Notice, scaleAtStart: .2f, seconds: .5);
     }
 
     void ReplaceVideoByPassOffer()
