@@ -50,10 +50,14 @@ public abstract class ShopItem_V2 : View
 
     /// <summary>Makes the picture of a reward, with its count or duration below.</summary>
     /// <param name="times">What stands before the count.</param>
-    public static Component Reward(RewardItem item, float size, string times = "x") => Column(0,
-        InventoryReward.Picture(item, size).Size(size, size),
-        Text(item.IsInfiniteForMinutes ? InventoryReward.Amount(item) : times + Digits(item.Value)).Sized(size * .44f).OneLine()
-            .Size(size * (item.IsInfiniteForMinutes ? 1.5f : 1.1f), size * .5f));
+    public static Component Reward(RewardItem item, float size, string times = "x")
+    {
+        bool isDuration = item.IsInfiniteForMinutes;
+        string amount = isDuration ? TranslationUtil.HandleInfiniteBoosters(item.Value) : times + Digits(item.Value);
+        return Column(0,
+            InventoryReward.Picture(item, size).Size(size, size),
+            Text(amount).Sized(size * .44f).OneLine().Size(size * (isDuration ? 1.5f : 1.1f), size * .5f));
+    }
 
     /// <summary>Makes the tilted label over a card's corner, such as "best seller".</summary>
     public static Component Tag(string picture, string words)
