@@ -42,7 +42,7 @@ public sealed class InterstitialRemovalPopup : BasePopup
     static Component? Coins(RewardItem? coins)
     {
         if (coins == null) return null;
-        var amount = Text(Digits(coins.Value)).Sized(RewardSize * .44f).OneLine().Size(RewardSize * 1.4f, RewardSize / 2);
+        var amount = Text($"{coins.Value}").Sized(RewardSize * .44f).OneLine().Size(RewardSize * 1.4f, RewardSize / 2);
         return Column(0, Icon("coin", RewardSize), amount);
     }
 
