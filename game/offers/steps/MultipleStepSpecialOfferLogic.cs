@@ -44,9 +44,7 @@ public static class MultipleStepSpecialOfferLogic
     public static string TimeLeft()
     {
         var left = TimeUtil.TimeLeftUntil(FinishedTime);
-        return left.Days > 0
-            ? PersianUtil.ToLocalizeNumbers(TimeUtil.GetTimeStringWithDayOrTime(left))
-            : TimeUtil.ConvertToTextFormat(left);
+        return left.Days > 0 ? $"{left.Days} {PlainTerms.TimerDay}" : TimeUtil.ConvertToTextFormat(left);
     }
 
     public static PurchaseModel PurchaseOf(SOModel step) =>
