@@ -108,7 +108,7 @@ public sealed class GameLoaderManager : Component
         bool isIdSetByDeveloper = BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId();
         if (!isIdSetByDeveloper)
         {
-            var request = PlayerIdentity.RequestAdvertisementId();
+            var request = PlayerIdentity.RequestAdvertisementId(reportsAllFailures: false);
             if (!request.IsCompleted) yield return Wait.For(request);
         }
         configRequest.Begin();

@@ -23,7 +23,8 @@ static class PlayerIdentity
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
 
     /// <summary>Uses the device's advertising identifier as the player's id, if the device gives one.</summary>
-    public static async Task RequestAdvertisementId()
+    /// <param name="reportsAllFailures">False: only an empty answer without a reason is reported to the analytics service.</param>
+    public static async Task RequestAdvertisementId(bool reportsAllFailures)
     {
         var run = Run.Current;
         try
@@ -38,14 +39,15 @@ static class PlayerIdentity
                     return;
                 }
                 run.Note("RequestAdvertisingIdentifierAsync: has Error");
-                bool hasReason = !string.IsNullOrWhiteSpace(error);
-                RemoteEntry.ReportError(hasReason ? "Get Adverstisment Id has error!" : "Get Adverstisment Id failed!");
+                if (string.IsNullOrWhiteSpace(error)) RemoteEntry.ReportError("Get Adverstisment Id failed!");
+                else if (reportsAllFailures) RemoteEntry.ReportError("Get Adverstisment Id has error!");
             }
+            else if (reportsAllFailures) RemoteEntry.ReportError("Get Adverstisment Id failed! not supported");
         }
         catch (Exception e)
         {
             run.Note($"The advertising identifier was refused: {e.Message}");
-            RemoteEntry.ReportError("Get Adverstisment Id failed! in catch");
+            if (reportsAllFailures) RemoteEntry.ReportError("Get Adverstisment Id failed! in catch");
         }
         EnsureExists();
     }

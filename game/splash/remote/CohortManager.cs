@@ -18,7 +18,7 @@ public sealed class CohortManager : Component
 
     static async Task AskServer()
     {
-        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestAdvertisementId();
+        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestAdvertisementId(reportsAllFailures: true);
         try { StartUpReply.TakeOverCohort(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId())); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
     }
