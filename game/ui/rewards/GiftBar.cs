@@ -125,7 +125,7 @@ public sealed class GiftBar : Component
     /// <summary>Shows the content of a gift in a bubble.</summary>
     void OnTapped(Entry entry)
     {
-        if (entry == entryWithBubble || entry.Gift.IsGiven()) return;
+        if (entry == entryWithBubble || !entry.Face.Object.Active) return;  // a check mark has replaced the picture
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         bubble.OrNullIfGone()?.CloseBubble();
         entryWithBubble = entry;
