@@ -31,11 +31,22 @@ public sealed class BeginnersLuckInfo : BeginnersLuckPopup
             Row(0, Each(rewards, reward => Reward(reward, rewardSize))), Space().Grow()).Inset().Pad(24, 4).Size(RowWidth, 172);
     }
 
-    /// <summary>The reward's picture and its amount. The amount of coins is shown as "100", other amounts as "x100".</summary>
+    /// <summary>The reward's picture and its amount: "100" coins, "2 hrs" of infinite hearts, "x3" of all others.</summary>
     static Component Reward(RewardItem reward, float size)
     {
-        if (reward.Type != RewardType.Coin) return InventoryReward.Make(reward, size);
-        return Column(size * .04f, Icon("coin", size), Text(Digits(reward.Value)).Sized(size * .4f).OneLine())
+        string amount = reward.Type switch
+        {
+            RewardType.Coin => Digits(reward.Value),
+            RewardType.InfiniteHeart => Hours(reward.Value / 60),
+            _ => Times(reward.Value),
+        };
+        return Column(size * .04f, InventoryReward.Picture(reward, size), Text(amount).Sized(size * .4f).OneLine())
             .Wide(size * InventoryReward.WidthShare);
+    }
+
+    static string Hours(int hours)
+    {
+        string plural = hours >= 2 && !TranslationUtil.IsPersian() ? "s" : "";
+        return $"{Digits(hours)} {LocalizationTerms.General.Utils.Time.HourShort}{plural}";
     }
 }
