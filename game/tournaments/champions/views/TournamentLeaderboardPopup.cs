@@ -51,9 +51,10 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         if (error == null && IsClaimMode) return null;
         string words = error ?? LocalizationTerms.Contest.Champions.Notice;
         double seconds = error == null ? HintSeconds : ErrorSeconds;
-        const double delay = .5;
-        var bubble = Bubble(Speech(words).Sized(30).Wide(430)).At(.5f, 0, 0, 14).PopsIn(after: delay);
-        bubble.Object.Later(delay + seconds, () => bubble.Object.ScaleTo(0, .4).With(Ease.InBack));
+        const double growSeconds = .5, shrinkSeconds = .5;
+        var bubble = Bubble(Speech(words).Sized(30).Wide(430)).At(.5f, 0, 0, 14);
+        bubble.GrowIn(growSeconds).With(Ease.OutBack);
+        bubble.Object.Later(growSeconds + seconds, () => bubble.Object.ScaleTo(0, shrinkSeconds).With(Ease.InBack));
         return bubble;
     }
 
