@@ -10,10 +10,11 @@ public static class RaceJoin
     static readonly TimeSpan reminderLeadTime = TimeSpan.FromHours(5);
 
     /// <summary>Reads from the server in which league the player's next race is.</summary>
+    /// <param name="errorReport">The text that reports an error. {0} stands for the error message.</param>
     /// <returns>False if the league couldn't be read. The saved league stays.</returns>
-    public static async Task<bool> LoadLeagueInfo()
+    public static async Task<bool> LoadLeagueInfo(string errorReport = "RT:Read League Failed.")
     {
-        int? league = await RaceServer.ReadNextLeague();
+        int? league = await RaceServer.ReadNextLeague(errorReport);
         if (league == null) return false;
         if (!IsUserJoined) Category = league.Value;  // during a race, the player stays in its league
         return true;
@@ -24,11 +25,8 @@ public static class RaceJoin
     {
         var logic = RocketTournamentLogic.Current;
         var info = logic.Config.GeneratorInfo;
-        if (!await LoadLeagueInfo())
-        {
-            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: Tournament join failed.");
-            return LocalizationTerms.Fixed.RocketTournament.JoinFailed;
-        }
+        bool isLeagueLoaded = await LoadLeagueInfo(errorReport: "RT: Tournament join failed.{0}");
+        if (!isLeagueLoaded) return LocalizationTerms.Fixed.RocketTournament.JoinFailed;
         string? group = await RaceServer.FindGroup(info, Category);
         if (group == null)
         {

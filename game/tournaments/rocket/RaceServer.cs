@@ -32,8 +32,12 @@ static class RaceServer
     /// <returns>True if the game has a valid session on the server.</returns>
     public static async Task<bool> Connect()
     {
-        // SendRequest gets a session first, and that is all we need here.
-        var reply = await SendRequest("RT: Failed To Find Session", (_, _) => Task.FromResult(true));
+        var manager = NakamaClientManager.GetClientManager();  // looks for a stored session, and otherwise asks the server for one
+        if (!manager.HasSession())
+            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: Failed To Find Session Try To Create New Session");
+
+        // SendRequest waits for the session, and that is all we need here.
+        var reply = await SendRequest(errorReport: null, (_, _) => Task.FromResult(true));
         return reply.Value;
     }
 
@@ -41,8 +45,8 @@ static class RaceServer
     public static async Task<Standing?> SendPoints(string group, int points)
     {
         // 0 points only read the rank.
-        string errorPrefix = points == 0 ? "RT: Update Current Rank" : "RT: Failed To Increase Score";
-        var reply = await SendRequest(errorPrefix, async (client, session) =>
+        string errorReport = points == 0 ? "RT: Update Current Rank{0}" : "RT: Failed To Increase Score{0}";
+        var reply = await SendRequest(errorReport, async (client, session) =>
         {
             var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, points, TournamentPref.Username,
                 TournamentPref.Avatar);
@@ -52,20 +56,24 @@ static class RaceServer
     }
 
     /// <returns>The group's ranking, or the error message.</returns>
-    public static Task<(List<RaceRecord>? Value, string? Failure)> ListRecords(string group) =>
-        SendRequest("Rocket Tournament:", async (client, session) =>
+    public static async Task<(List<RaceRecord>? Value, string? Failure)> ListRecords(string group)
+    {
+        var reply = await SendRequest(errorReport: null, async (client, session) =>
         {
             var table = await NakamaApi.Tournament.TournamentListRecords(client, session, group, null, MaxRecords);
             return table.Records.Select(ReadRecord).ToList();
         });
+        if (reply.Failure != null) Run.Current.Note($"Rocket Tournament:{reply.Failure}");
+        return reply;
+    }
 
     /// <param name="reportsRefusal">False if the caller expects a refusal. It is no error then.</param>
     /// <returns>The error message. Null if the player has joined.</returns>
     public static async Task<string?> JoinGroup(string group, bool reportsRefusal = true)
     {
-        // SendRequest only reports errors if it gets a prefix for the error message.
-        string? errorPrefix = reportsRefusal ? "RT: Tournament is not active and cannot accept new joins." : null;
-        var reply = await SendRequest(errorPrefix, async (client, session) =>
+        // SendRequest only reports errors if it gets a text for the report.
+        string? errorReport = reportsRefusal ? "RT: Tournament is not active and cannot accept new joins.{0}" : null;
+        var reply = await SendRequest(errorReport, async (client, session) =>
         {
             await NakamaApi.Tournament.TournamentJoin(client, session, group);
             return true;
@@ -91,10 +99,11 @@ static class RaceServer
         };
     }
 
+    /// <param name="errorReport">See <see cref="SendRequest"/>.</param>
     /// <returns>The league of the player's next race, or 1 if they have never finished one. Null if it couldn't be read.</returns>
-    public static async Task<int?> ReadNextLeague()
+    public static async Task<int?> ReadNextLeague(string? errorReport = null)
     {
-        var reply = await SendRequest("RT:Read League Failed.", async (client, session) =>
+        var reply = await SendRequest(errorReport, async (client, session) =>
         {
             var stored = await NakamaApi.Storage.ReadLeagueData(client, session);
             return (int?)(stored?.nextLeague ?? 1);
@@ -139,9 +148,9 @@ static class RaceServer
     }
 
     /// <summary>Sends a request to the server, using the player's session.</summary>
-    /// <param name="errorPrefix">Text that is put before the error message in the error report. Null: errors aren't reported.</param>
+    /// <param name="errorReport">The text that reports an error. {0} stands for the error message. Null: errors aren't reported.</param>
     /// <returns>The reply, or the error message.</returns>
-    static async Task<(T? Value, string? Failure)> SendRequest<T>(string? errorPrefix, Func<IClient, ISession, Task<T>> call)
+    static async Task<(T? Value, string? Failure)> SendRequest<T>(string? errorReport, Func<IClient, ISession, Task<T>> call)
     {
         try
         {
@@ -151,7 +160,7 @@ static class RaceServer
         catch (Exception e) when (e is not OutOfMemoryException)
         {
             if (e.Message.Contains("Auth token invalid", StringComparison.Ordinal)) Manager.ResetSession();
-            if (errorPrefix != null) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, errorPrefix + e.Message);
+            if (errorReport != null) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, ContestParts.Format(errorReport, e.Message));
             return (default, e.Message);
         }
     }

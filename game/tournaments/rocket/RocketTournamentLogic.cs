@@ -56,8 +56,9 @@ public sealed class RocketTournamentLogic(Run run)
 
     static RocketTournamentConfig? ReadServerConfig()
     {
-        if (string.IsNullOrWhiteSpace(ABTestRepository.RocketTournamentConfig.Json)) return null;
-        var serverConfig = ABTestRepository.RocketTournamentConfig.Read<RocketTournamentConfig>();
+        string? json = ABTestRepository.RocketTournamentConfig.Json;
+        if (string.IsNullOrWhiteSpace(json)) return null;
+        var serverConfig = RemoteEntry.Parse<RocketTournamentConfig>(json);
         if (serverConfig?.IsComplete != true)
         {
             GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "RT: AbTest Json Failed To Parse");
