@@ -85,8 +85,8 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         }
         if (HttpRequestHandler.IsReachable)
         {
-            string answer = Masks.ForLog(response.RawBody);
-            Run.Current.Note($"WembleJWTRequestHandler | Signup Failed. Response: {response.StatusCode} {answer}");
+            string answer = Masks.ForLog(StoredJson.Write(new { response.StatusCode, response.RawBody }));
+            Run.Current.Note($"WembleJWTRequestHandler | Signup Failed. Response: {answer}");
         }
         return null;
     }
