@@ -11,7 +11,7 @@ public sealed class WinInterstitialAdController(Run run)
     static int Level => MainContainer.MetaInventory.LastLevel;
 
     /// <summary>
-    /// The configuration for the player's segment. It isn't kept, because a purchase during the level may change the segment.
+    /// The configuration for the player's segment. It isn't kept, because the segment changes when the player buys "No Adverts".
     /// </summary>
     /// <returns>Null if there is no configuration for the segment. No interstitials are shown then.</returns>
     public static WinInterstitialAdConfig? GetConfig()
