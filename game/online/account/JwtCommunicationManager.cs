@@ -3,12 +3,19 @@ namespace Wemble.Online;
 /// <summary>The requests to the main server that don't belong to a single feature.</summary>
 public sealed class JwtCommunicationManager(JWTRequestHandler handler)
 {
-    public void DeleteUserFromServer(Action onSuccess, Action<JwtCommunicationFailureResponse> onFail) =>
-        Post("player/delete_user/", null, onSuccess, onFail);
+    /// <summary>Deletes the game's account, and what the contests have stored about the player.</summary>
+    public Task<HttpResponse<object>> DeleteUserFromServer()
+    {
+        var player = new { globalUniqueId = GeneralSettingPref.GetUserId() };
+        return handler.SendRequestAsync<object>(new("player/delete_user/", HttpMethod.Post, body: player));
+    }
 
     public void SaveStatisticsToServer(
-        int level, Statistics statistics, Action onSuccess, Action<JwtCommunicationFailureResponse> onFail) =>
-        Post("player/update/statistics/", new { level, statistics }, onSuccess, onFail);
+        int level, Statistics statistics, Action onSuccess, Action<JwtCommunicationFailureResponse> onFail)
+    {
+        var request = new JWTRequest("player/update/statistics/", HttpMethod.Post, body: new { level, statistics });
+        handler.SendRequest<object>(request, _ => onSuccess(), failure => onFail(new(failure)));
+    }
 
     /// <summary>Asks for the dates and settings of a timed event. Any status other than 200 is a failure.</summary>
     public async Task CollectLiveOpsDataFromServer(
@@ -19,7 +26,4 @@ public sealed class JwtCommunicationManager(JWTRequestHandler handler)
         if (response.StatusCode == 200) onSuccess(response);
         else onFail(new(response));
     }
-
-    void Post(string path, object? body, Action onSuccess, Action<JwtCommunicationFailureResponse> onFail) =>
-        handler.SendRequest<object>(new(path, HttpMethod.Post, body: body), _ => onSuccess(), failure => onFail(new(failure)));
 }

@@ -496,8 +496,7 @@ public sealed class SaveSystemManager : Component
     public async Task DeleteAccount()
     {
         if (!IsConnectedOrShowError()) return;
-        var reply = await Waiting.For(
-            () => MainServer.Post<object>("player/delete_user/", new { globalUniqueId = GeneralSettingPref.GetUserId() }));
+        var reply = await Waiting.For(MainContainer.JwtCommunicationManager!.DeleteUserFromServer);
         if (reply.IsShowingSuccess()) BeginAnew();
         else ErrorPopup.Show(reply.Refusal ?? LocalizationTerms.SignIn.Failed);
     }
