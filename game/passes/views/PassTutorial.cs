@@ -4,7 +4,7 @@ namespace Wemble.Passes;
 
 /// <summary>One page of the tutorial on a pass's screen: a text, and a spotlight on the part that it explains.</summary>
 /// <param name="IsDone">Whether the player has read the page already, or doesn't need it.</param>
-/// <param name="MarkAsDone">Stores that the player has read the page.</param>
+/// <param name="MarkAsDone">Stores that the player has seen the page. Called when it appears, or at the end of its tour.</param>
 sealed record PassTutorialPage(string Text, Func<bool> IsDone, Action? MarkAsDone = null)
 {
     /// <summary>Finds the part that is highlighted. Null if the page highlights nothing.</summary>
@@ -36,9 +36,9 @@ static class PassTutorial
             if (page.ScrollIntoView != null) yield return Wait.For(page.ScrollIntoView());
             var spotlight = OpenSpotlight(screen, page);
             if (page.Tour != null) yield return Wait.For(page.Tour());
-            else yield return Wait.Until(() => spotlight.IsGone);
-            spotlight.Close();
             page.MarkAsDone?.Invoke();
+            if (page.Tour == null) yield return Wait.Until(() => spotlight.IsGone);
+            spotlight.Close();
         }
     }
 
