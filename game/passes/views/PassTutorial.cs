@@ -24,6 +24,9 @@ sealed record PassTutorialPage(string Text, Func<bool> IsDone, Action? MarkAsDon
 
 static class PassTutorial
 {
+    /// <summary>How long the page about the first gift ignores clicks, so that the player reads it before they take the gift.</summary>
+    const double SecondsBeforeFirstGift = 2;
+
     /// <summary>
     /// Shows the pages that the player hasn't read yet, one after the other. Waits while another dialog covers the pass's screen. Run it in
     /// a routine of that screen.
@@ -48,6 +51,7 @@ static class PassTutorial
         if (page.Highlighted != null) spotlight.Light(page.Highlighted);
         spotlight.ClickMode = ClickModeOf(page);
         spotlight.Clicked = page.HighlightedClicked;
+        if (page.HighlightedClicked != null) spotlight.IgnoreClicksSeconds = SecondsBeforeFirstGift;
         TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: null);
         return spotlight;
     }
