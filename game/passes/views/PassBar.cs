@@ -67,6 +67,6 @@ sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, stri
     Tween PunchNextStep()
     {
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        return nextStep.Object.Punch(new(.6f, .6f, 0), PunchSeconds, swings: 3);
+        return nextStep.Object.Punch(new(1.04f), PunchSeconds);
     }
 }
