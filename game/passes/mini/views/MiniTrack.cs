@@ -14,7 +14,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     public const float Height = 668;
 
     const float StepWidth = 224, Margin = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26, MarkerSize = 84;
-    const double ScrollSeconds = 1;
+    const double ScrollSeconds = 1, MarkerFadeSeconds = 1, SecondsBeforeScroll = .5;
 
     /// <summary>By how many pixels the pieces of the rug overlap. Otherwise gaps would be visible while the track moves.</summary>
     const float Overlap = 1;
@@ -22,7 +22,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     readonly List<MiniSeasonPassStepModel> steps = pass.Definition.MiniSeasonPassStepModels;
     readonly MiniSeasonPassProgressData progress = pass.Progress;
     readonly List<LayersBox> stepSigns = [];
-    Component marker = null!;
+    Sprite marker = null!;
 
     public PassPath Path { get; private set; } = null!;
     public Component FirstPremiumCell { get; private set; } = null!;
@@ -71,22 +71,18 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             yield return path.Put(premium, CentreX(index), PremiumY, StepWidth);
             yield return path.Put(freeWithButton, CentreX(index), FreeY, StepWidth);
         }
-        marker = Layers(Icon(pass.Medal, MarkerSize)).Size(MarkerSize, MarkerSize);
-        yield return PlaceMarker(MarkerLeft(ReachedStep));
+        marker = Icon(pass.Medal, MarkerSize);
+        yield return PlaceMarker();
     }
 
-    /// <param name="left">The marker's left edge on the track.</param>
-    Component PlaceMarker(float left)
+    /// <summary>Places the player's marker between their step and the next one. On the last step there is no marker.</summary>
+    Component PlaceMarker()
     {
+        marker.Alpha = ReachedStep + 1 < steps.Count ? 1 : 0;
+        float left = CentreX(ReachedStep) + (StepWidth - MarkerSize) / 2;
+
         // (0, 0) is the upper corner of the track. dx and dy count from there.
         return marker.At(x: 0, y: 0, dx: left, dy: RugY - MarkerSize / 2);
-    }
-
-    /// <summary>The left edge of the player's marker. It lies between a step and the next one, or at the end of the rug.</summary>
-    float MarkerLeft(int step)
-    {
-        bool isAtEnd = step >= steps.Count - 1;
-        return CentreX(step) + StepWidth / 2 - MarkerSize / 2 - (isAtEnd ? Margin : 0);
     }
 
     Component MakeStepSign(int step) => PassCell.StepSign(step, step <= ReachedStep, 76);
@@ -123,16 +119,23 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
 
     public Tween ScrollTo(int step) => Path.ScrollTo(CentreX(step), ScrollSeconds);
 
-    /// <summary>Moves the player's marker to a later step. The gifts up to there can be taken afterwards.</summary>
+    /// <summary>
+    /// Lets the player's marker disappear and appear again at a later step. The gifts up to there can be taken afterwards.
+    /// </summary>
     public IEnumerator<Wait> MovePlayerMarkerTo(int step)
     {
-        ScrollTo(step);  // the track scrolls while the marker moves
-        var motion = Object.Animate(MarkerLeft(ReachedStep), MarkerLeft(step), ScrollSeconds, left => PlaceMarker((float)left));
-        yield return Wait.For(motion.With(Ease.InOutSine));
+        FadeMarker(from: marker.Alpha, to: 0);
+        yield return Wait.Seconds(SecondsBeforeScroll);
+        yield return Wait.For(ScrollTo(step));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it
         for (int i = stepBefore + 1; i <= step && i < stepSigns.Count; i++) ReplaceSign(i);
+        PlaceMarker();
+        FadeMarker(from: 0, to: marker.Alpha);
     }
+
+    void FadeMarker(float from, float to) =>
+        Object.Animate(from, to, MarkerFadeSeconds, alpha => marker.Alpha = (float)alpha);
 
     void ReplaceSign(int step)
     {
