@@ -14,7 +14,6 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     public const string Path = "popups/mini-pass";
 
     const float Width = 1600, Height = 900, TrackWidth = 1230;
-    const double DelayBeforeTransfer = .5;
 
     readonly MiniSeasonPassContainer pass = MainContainer.MiniSeasonPassContainer;
 
@@ -25,8 +24,10 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     PassTicket ticket = null!;
     Figure hostess = null!;
 
-    /// <summary>Whether the medals are being animated. The player can't close the screen meanwhile.</summary>
-    public bool IsUpdatingUi { get; private set; }
+    /// <summary>
+    /// Whether the screen is still showing the player's step and new medals. The player can't close it meanwhile.
+    /// </summary>
+    public bool IsUpdatingUi { get; private set; } = true;
 
     /// <summary>Opens the screen if the pass runs, the map is open and the screen isn't open already.</summary>
     public static void Open()
@@ -47,7 +48,6 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     {
         base.OnCreated();
         placeBefore = pass.Controller.MoveAllMedalsToBars();
-        IsUpdatingUi = placeBefore.NewMedals > 0;
     }
 
     protected override Component Build() => Layers(Layers(
@@ -68,7 +68,10 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
-    int ShownBigPrizes() => IsUpdatingUi ? bar.ShownPlace.WaitingPrizes : pass.Progress.PlaceOnTrack.WaitingPrizes;
+    /// <summary>Whether the bar is still filling. New big prizes are stored already, but not shown yet.</summary>
+    bool AreMedalsMoving => bar.ShownPlace.NewMedals > 0;
+
+    int ShownBigPrizes() => AreMedalsMoving ? bar.ShownPlace.WaitingPrizes : pass.Progress.PlaceOnTrack.WaitingPrizes;
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
@@ -76,12 +79,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     IEnumerator<Wait> ComputePointAndLevel()
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
-        bool hasNewMedals = placeBefore.NewMedals > 0;
-
-        // The player first sees the old number of medals while the track scrolls to their step. On the first step nothing scrolls, so there
-        // is a short delay.
         if (placeBefore.Step > 0) yield return Wait.For(track.ScrollTo(placeBefore.Step));
-        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);
         yield return Wait.For(bar.AnimateNewMedals(onBarFull: LetHostessCheer));
         if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.MovePlayerMarkerTo(bar.ShownPlace.Step));
         IsUpdatingUi = false;
@@ -123,7 +121,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     void ClaimBigPrize()
     {
-        if (IsUpdatingUi) return;
+        if (AreMedalsMoving) return;
         var debt = pass.Controller.ClaimBigPrize();
         if (debt != null) GiftUnpackerPopup.Show(debt);
     }
