@@ -12,7 +12,7 @@ namespace Wemble.Passes;
 /// <param name="makeParts">Makes everything on the track, from back to front. It must pass each part through <see cref="Put"/>.</param>
 sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Component?>> makeParts) : View
 {
-    const float PixelsBetweenSounds = 128, VisibleMargin = 80, TailRoom = 26;
+    const float VisibleMargin = 80, TailRoom = 26;
 
     /// <summary>If the track has moved by more pixels than this, the player has scrolled it.</summary>
     const float ScrollTolerance = 4;
@@ -48,7 +48,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     /// <summary>
     /// Scrolls smoothly until this point of the track is in the middle, or as near to it as the ends allow. Stops when the player scrolls.
     /// </summary>
-    public Tween ScrollTo(float x, double seconds)
+    public Tween ScrollTo(float x, double seconds, bool isSilent = false)
     {
         Object.StopMotion(this);  // stops an earlier ScrollTo
         float lastPosition = ScrollBox.ScrollPosition;
@@ -57,12 +57,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         {
             isMovedByPlayer |= Math.Abs(ScrollBox.ScrollPosition - lastPosition) > ScrollTolerance;
             if (isMovedByPlayer) return;
-
-            // The track is divided into parts of the same length. A sound is played each time the position enters another part.
-            int newPart = (int)(position / PixelsBetweenSounds);
-            int oldPart = (int)(ScrollBox.ScrollPosition / PixelsBetweenSounds);
-            bool isSoundDue = newPart != oldPart;
-            if (isSoundDue) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
+            if (!isSilent) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);  // called so often, the sound becomes a quick row of ticks
             ScrollBox.ScrollTo((float)position);
             lastPosition = ScrollBox.ScrollPosition;
         }).With(Ease.InOutSine).Named(this);

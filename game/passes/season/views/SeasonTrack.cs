@@ -53,7 +53,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
     public Component? FindCell(int step, bool isVip) => cells.GetValueOrDefault((step, isVip));
     public void JumpTo(int step) => Path.JumpTo(X(step));
-    public Tween ScrollTo(int step, double seconds) => Path.ScrollTo(X(step), seconds);
+    public Tween ScrollTo(int step, double seconds, bool isSilent = false) => Path.ScrollTo(X(step), seconds, isSilent);
     public void ShowMegaPrizes(int count) => shownMegaPrizes = count;
 
     /// <summary>
@@ -142,7 +142,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     /// <summary>Animates how the water and the boat reach a later step.</summary>
     public IEnumerator<Wait> FlowTo(int step)
     {
-        ScrollTo(step, FlowSeconds);  // the track scrolls while the water and the boat move
+        ScrollTo(step, FlowSeconds, isSilent: true);  // the track scrolls while the water and the boat move
         yield return Wait.For(Object.Animate(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
         for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++) ShowAsReached(i);
         ReachedStep = step;
