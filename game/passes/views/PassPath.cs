@@ -43,8 +43,6 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         return holder;
     }
 
-    public void JumpTo(float x) => ScrollBox.ScrollTo(ScrollBox.GetSnapToPositionToBringChildIntoView(x));
-
     /// <summary>
     /// Scrolls smoothly until this point of the track is in the middle, or as near to it as the ends allow. Stops when the player scrolls.
     /// </summary>

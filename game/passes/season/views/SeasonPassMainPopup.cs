@@ -13,7 +13,7 @@ namespace Wemble.Passes;
 public sealed class SeasonPassMainPopup : BasePopup
 {
     public const string Path = "popups/season-pass";
-    const double FirstScrollSecondsPerStep = .5, DelayBeforeAnimation = .5;
+    const double FirstScrollSecondsPerStep = .5, LaterScrollSeconds = .1, SecondsBeforeScroll = .5, SecondsBeforeMedals = 1;
 
     /// <summary>Where the player stood before the collected medals were moved. The animation starts there.</summary>
     PassPlace placeBefore;
@@ -22,7 +22,9 @@ public sealed class SeasonPassMainPopup : BasePopup
     PassTicket ticket = null!;
     bool wasPremium = Pass.IsPremiumPurchased;
 
-    /// <summary>Whether the medals are being animated. The player can't close the screen meanwhile.</summary>
+    /// <summary>
+    /// Whether the screen is still showing the player's step and new medals. The player can't close it meanwhile.
+    /// </summary>
     public bool IsUpdatingUi { get; private set; }
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
@@ -75,32 +77,31 @@ public sealed class SeasonPassMainPopup : BasePopup
     /// <summary>Animates how the new medals fill the bar and the player moves on. Then shows the tutorial if it is due.</summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
-        IsUpdatingUi = placeBefore.NewMedals > 0;
+        IsUpdatingUi = true;
         yield return Wait.Frame;  // the track builds its parts in this frame
-        ScrollToThePlayer();
-        if (IsUpdatingUi)
+        if (placeBefore.Step > 0)
         {
-            yield return Wait.Seconds(DelayBeforeAnimation);
-
-            // From the last step on, each full bar brings a mega prize. Before that, WaitingPrizes is 0.
-            yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.ShownPlace.WaitingPrizes)));
-            if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.ShownPlace.Step));
-            IsUpdatingUi = false;
-            track.Refresh();
+            ScrollToThePlayer();
+            yield return Wait.Seconds(SecondsBeforeMedals);
         }
+
+        // From the last step on, each full bar brings a mega prize. Before that, WaitingPrizes is 0.
+        yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.ShownPlace.WaitingPrizes)));
+        if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.ShownPlace.Step));
+        IsUpdatingUi = false;
+        track.Refresh();
         yield return Wait.For(SeasonPassMainTutorial.Show(this, track, bar, ticket));
     }
 
     /// <summary>
-    /// Shows the player's step on the track. When the screen opens for the first time since the start of the game, the track scrolls there
-    /// slowly. If there are new medals to animate, and at later openings, it jumps there.
+    /// Scrolls to the player's step: slowly when this happens for the first time since the start of the game, later in a moment.
     /// </summary>
     void ScrollToThePlayer()
     {
         int step = placeBefore.Step;
-        if (Pass.IsScrolledOnetime || IsUpdatingUi) track.JumpTo(step);
-        else if (step > 0) track.ScrollTo(step, step * FirstScrollSecondsPerStep).With(Ease.Linear).After(DelayBeforeAnimation);
+        double seconds = Pass.IsScrolledOnetime ? LaterScrollSeconds : step * FirstScrollSecondsPerStep;
         Pass.IsScrolledOnetime = true;
+        track.ScrollTo(step, seconds, isSilent: true).With(Ease.Linear).After(SecondsBeforeScroll);
     }
 
     /// <summary>Gives the gift if the player can take it. Otherwise shows what it contains, or how to get it.</summary>
@@ -126,7 +127,8 @@ public sealed class SeasonPassMainPopup : BasePopup
 
     void ClaimMegaPrize()
     {
-        if (IsUpdatingUi) return;
+        bool areMedalsMoving = bar.ShownPlace.NewMedals > 0;  // new prizes are stored already, but not shown yet
+        if (areMedalsMoving) return;
         var debt = SeasonGifts.ClaimMegaPrize();
         if (debt != null) SeasonGiftShow.Unpack(debt, onSeen: null);
     }

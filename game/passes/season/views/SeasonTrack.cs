@@ -52,7 +52,6 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     }
 
     public Component? FindCell(int step, bool isVip) => cells.GetValueOrDefault((step, isVip));
-    public void JumpTo(int step) => Path.JumpTo(X(step));
     public Tween ScrollTo(int step, double seconds, bool isSilent = false) => Path.ScrollTo(X(step), seconds, isSilent);
     public void ShowMegaPrizes(int count) => shownMegaPrizes = count;
 
