@@ -15,7 +15,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 {
     public const float Height = 740;
     const float StepWidth = 256, GroundWidth = 512, GoldY = 160, WaterY = 364, FreeY = 568, BoatTiltDegrees = 3, ButtonRoom = 26;
-    const double FlowSeconds = 1, BoatTiltSeconds = 1.3;
+    const double FlowSeconds = 1, SecondsBeforeFlow = .5, BoatFadeSeconds = 1, BoatTiltSeconds = 1.3;
 
     /// <summary>
     /// By how many pixels neighbouring pictures of the ground and the water overlap. Otherwise gaps would be visible while the track moves.
@@ -32,6 +32,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     readonly List<Sprite> water = [];
     readonly List<LayersBox> stepSigns = [];
     Component waterEndWithBoat = null!;
+    Sprite boat = null!;
 
     /// <summary>How many mega prizes the track shows as waiting for the player.</summary>
     int shownMegaPrizes = place.WaitingPrizes;
@@ -102,10 +103,10 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             yield return path.Put(section, x + StepWidth / 2, WaterY, StepWidth);
         }
         var waterEnd = Icon("pass-water-end").MirroredForRtl().At(.5f, .5f);
-        var rockingBoat = RockingBoat().MirroredForRtl().At(.5f, .5f, dy: -26);
+        boat = RockingBoat().MirroredForRtl().At(.5f, .5f, dy: -26);
 
         // FillWaterTo() moves the end of the water and the boat along the track together.
-        waterEndWithBoat = Layers(waterEnd, rockingBoat).Size(0, 0).Named("boat");
+        waterEndWithBoat = Layers(waterEnd, boat).Size(0, 0).Named("boat");
         yield return waterEndWithBoat.At(0, 0, dy: WaterY);
         FillWaterTo(X(ReachedStep));
 
@@ -138,15 +139,20 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         waterEndWithBoat.Layout().Offset = new(end, 0);
     }
 
-    /// <summary>Animates how the water and the boat reach a later step.</summary>
+    /// <summary>The boat disappears, the water flows to a later step, and the boat appears again there.</summary>
     public IEnumerator<Wait> FlowTo(int step)
     {
-        ScrollTo(step, FlowSeconds, isSilent: true);  // the track scrolls while the water and the boat move
+        FadeBoat(from: 1, to: 0);
+        yield return Wait.Seconds(SecondsBeforeFlow);
+        ScrollTo(step, FlowSeconds, isSilent: true);  // the track scrolls while the water flows
         yield return Wait.For(Object.Animate(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
         for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++) ShowAsReached(i);
         ReachedStep = step;
+        FadeBoat(from: 0, to: 1);
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
     }
+
+    void FadeBoat(float from, float to) => Object.Animate(from, to, BoatFadeSeconds, alpha => boat.Alpha = (float)alpha);
 
     void ShowAsReached(int step) => stepSigns[step].Refill(() => [PassCell.StepSign(step, isReached: true)]);
 
