@@ -39,7 +39,6 @@ public static class ProgressiveOfferLogic
     internal static PurchaseModel OrderOf(ProgressiveOfferCardConfig pack) => new(pack.MarketSku, pack.finalPrice)
     {
         Goods = pack.Goods(),
-        Source = ProgressiveOfferController.Source,
         Origin = PurchaseOriginType.ProgressiveOffer,
         Seller = Seller,
         Data = StoredJson.Write(pack),
@@ -50,7 +49,7 @@ public static class ProgressiveOfferLogic
     internal static Sale TakeFree(ProgressiveOfferCardConfig pack)
     {
         var order = OrderOf(pack);
-        var debt = Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, pack.Goods());
+        var debt = Run.Current.Get<OwedRewards>().Owe(source: null, pack.Goods());
         bool hasEverPaid = SODatabase.IsPlayerConverted();
         var sale = new Sale(order, debt, IsFirst: !hasEverPaid);  // IsFirst only matters for the reports
         Settle(sale);

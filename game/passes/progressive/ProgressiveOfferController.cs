@@ -15,7 +15,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     // SAVE: stored orders contain these words: the seller's name, and a mark if the ordered card earns the prize for the garden.
     internal const string Seller = "progressive-offer", GardenPrizeMark = "special";
 
-    internal static readonly RewardSource Source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
+    static readonly RewardSource source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
 
     /// <summary>All cards in their order.</summary>
     List<ProgressiveOfferCardAssetModel> Cards => offer.AssetModel.CardModels;
@@ -37,7 +37,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         if (card.IsFree)
         {
             Take(offer.StoredOffer, key);
-            onTaken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
+            onTaken(Run.Current.Get<OwedRewards>().Owe(source, card.RewardItems));
             return;
         }
 
@@ -58,7 +58,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     internal PurchaseModel OrderOf(ProgressiveOfferCardDataModel card) => new(card.Sku, card.Price)
     {
         Goods = card.RewardItems,
-        Source = Source,
+        Source = source,
         Origin = PurchaseOriginType.ProgressiveOffer,
         Seller = Seller,
         Data = StoredJson.Write(new OrderedCard(offer.StoredOffer.Key, offer.StoredOffer.ID, card.Key)),
