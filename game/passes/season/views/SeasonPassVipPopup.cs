@@ -83,7 +83,7 @@ public sealed class SeasonPassVipPopup : BasePopup
 
     void OnPurchaseSuccess()
     {
-        SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), SuccessText(), OnClose);
+        PurchaseFeedback.Show(PurchaseFeedback.Success, SuccessText(), OnClose);
         OnClose = null;  // the dialog above calls it
         CloseNow();
     }
