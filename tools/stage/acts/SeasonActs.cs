@@ -96,7 +96,7 @@ static class SeasonActs
         ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(config.ToJsonString());
     }
 
-    /// <summary>The season pass itself. <c>--travels</c>: it scrolls from its start to the player's step.</summary>
+    /// <summary>The season pass itself. <c>--travels</c>: it scrolls slowly from its start to the player's step.</summary>
     [Act("season-pass", Samples =
     [
         "--step 2 --point 3", "--season yalda --step 31 --stack 12 --taken 29 --ticket", "--season mehregan --step 30",
