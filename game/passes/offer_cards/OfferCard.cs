@@ -24,7 +24,6 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
 
     /// <summary>Null once the card is open.</summary>
     Component? hangingLock;
-    Component? discountBadge;
 
     public string Sku { get; init; } = "";
 
@@ -48,7 +47,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
             picture == "" ? null : Layers(Icon(picture, 190)).Size(200, 180).At(.5f, 0, 0, 56),
             Rewards().At(.5f, .5f, 0, 58),
             footer = Layers(FooterContent()).Size(FooterWidth, FooterHeight).At(.5f, 1, 0, -40),
-            discountBadge = Discount == "" || shownState == CellState.Taken ? null : DiscountBadge().At(0, 0, -16, 4),
+            Discount == "" ? null : DiscountBadge().At(0, 0, -16, 4),
             hangingLock = shownState == CellState.Locked ? Lock().At(1, 0, 24, 150) : null);
     }
 
@@ -142,7 +141,6 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
         shownState = getState();
         footer.Refill(() => [FooterContent()]);
         footer.Object.Punch(new(.12f, .12f, 0), .4, swings: 2);
-        if (shownState == CellState.Taken) discountBadge?.Object.ScaleTo(0, .3).With(Ease.InBack);
         if (shownState != CellState.Locked && hangingLock != null) RemoveLock(hangingLock.Object);
     }
 
