@@ -50,14 +50,7 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
         var move = World.GetAndMarkChanged<MovementComponent>(element);
         move.CurrentPos = startPosition;
         move.EndPos = endPosition;
-        float stepLength = Repository.GetConfigFromFeatureRepository(element).moveSpeed * speedModifier;
-        if (speedModifier >= IMovementService.AtOnce)
-        {
-            // The element must arrive in one step, so the step must be longer than the distance.
-            float distance = Vector3.Distance(startPosition, endPosition);
-            stepLength = Math.Max(stepLength, distance + 1);
-        }
-        move.Speed = stepLength;
+        move.Speed = Repository.GetConfigFromFeatureRepository(element).moveSpeed * speedModifier;
     }
 
     public void StopMovement(string element)
