@@ -9,9 +9,6 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
 {
     /// <summary>How long the player must hold the item until the picker opens. If it is open already, a short touch is enough.</summary>
     const double HoldSeconds = .4, FastSeconds = .1;
-
-    /// <summary>The ring appears after a short time, so that it doesn't flash each time the player starts to drag the map.</summary>
-    const double RingDelay = .1;
     const double ToastDelay = .2;
 
     /// <summary>
@@ -88,11 +85,9 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     IEnumerator<Wait> CountDown()
     {
         double startTime = Clock.Time;
-        while (IsHeld && Clock.Time - startTime < RingDelay) yield return Wait.Frame;
-        if (!IsHeld) yield break;
 
         // The ring is hidden at the end of this block, also if the routine is stopped.
-        using (picking.ShowRing(finger.At, HoldSeconds - RingDelay))
+        using (picking.ShowRing(finger.At, HoldSeconds))
         {
             while (IsHeld && Clock.Time - startTime < HoldSeconds) yield return Wait.Frame;
         }
