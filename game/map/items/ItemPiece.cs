@@ -32,8 +32,8 @@ public sealed class ItemPiece
             // On the way up, the object first gets narrower, then still narrower and also taller.
             .At(0, MovingObject.MoveTo(Vector3.UnitY * HopHeight, .15))
             .At(0, MovingObject.ScaleTo(new Vector3(1 - Squash, 1, 1), .075))
-            .At(.075, MovingObject.ScaleTo(new Vector3(.9f - Squash, 1 + Squash, 1), .075))
-            // On the way down, it gets its normal shape back.
+            .At(.075, MovingObject.ScaleTo(new Vector3(.9f - Squash, 1 + Squash, 1), .15))
+            // On the way down, it gets its normal shape back. This begins before the last change of its shape has ended.
             .At(.15, MovingObject.MoveTo(Vector3.Zero, .075))
             .At(.15, MovingObject.ScaleTo(1, .075))
             .At(.45, () => { });  // the next hop waits until here
