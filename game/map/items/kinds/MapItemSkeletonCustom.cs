@@ -8,7 +8,7 @@ public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleto
         if (!Object.ActiveInTree) return;
         bool isFirstAnimationShared = Config.followItemSelection;  // by states 0 and 1
         int animation = isFirstAnimationShared ? Math.Max(0, state - 1) : state;
-        PlayAnimation(animation, hasTransition: playWithAnimation);
+        PlayAnimation(animation);
         Object.Later(0, AnimationFinished);  // without waiting for the end of the animation
     }
 }
