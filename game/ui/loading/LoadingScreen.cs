@@ -23,11 +23,11 @@ sealed class LoadingScreen : View
     static readonly ImmutableArray<GardenHint> hints =
     [
         new("loading-garden#rest", "hint-rocket", () => LocalizationTerms.Meta.Loading.Rocket,
-            [new Actor("toranj", 372, 1010, 559, "happy"), new Actor("cat-walking", 1530, 950, 310, "idle", IsMirrored: true)]),
+            [new Actor("toranj", 340, 1010, 559, "happy"), new Actor("cat-walking", 1530, 950, 310, "idle", IsMirrored: true)]),
         new("loading-tea#rest", "hint-bomb", () => LocalizationTerms.Meta.Loading.Bomb,
             [new Actor("nana-golab", 362, 1000, 549, "talk"), new Actor("hazelnut", 1560, 970, 470, "idle", IsMirrored: true)]),
         new("loading-night#rest", "hint-pinwheel", () => LocalizationTerms.Meta.Loading.Pinwheel,
-            [new Actor("agha-joon", 366, 1010, 607, "idle"), new Actor("barbari", 1560, 950, 281, "idle", IsMirrored: true)]),
+            [new Actor("agha-joon", 356, 1010, 607, "idle"), new Actor("barbari", 1560, 950, 281, "idle", IsMirrored: true)]),
     ];
 
     LeafFrame? leaves;

@@ -1,10 +1,10 @@
 namespace Wemble.Ui;
 
-/// <summary>Lets a part swing a little, like a sign that hangs from a nail at the middle of its upper edge.</summary>
+/// <summary>Lets a part swing, like a sign that hangs from a nail at the middle of its upper edge.</summary>
 /// <param name="seconds">The time of one swing from side to side.</param>
 sealed class Swinging(double seconds) : Component
 {
-    const float MaxDegrees = 2.2f;
+    const float MaxDegrees = 7;
 
     protected override void LateFrame()
     {
