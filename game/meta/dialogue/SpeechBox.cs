@@ -79,11 +79,17 @@ sealed class SpeechBox : Component
         float width = isSplit ? (TextWidth - GapBetweenTexts) / 2 : TextWidth;
         float x = isSplit ? parts.Direction * (GapBetweenTexts + width) / 2 : 0;
         FitText(parts.Text, width);
-        // Left-aligned text begins at the left edge of its width. Move it so that the whole text is centred.
-        if (parts.Text.Side == Side.Left) x += (width - parts.Text.TextSize.X) / 2;
-        parts.Text.Object.Position = new(x, 2, 0);
+        parts.Text.Object.Position = new(x, MiddleOf(parts.Text), 0);
         parts.Text.Object.StopMotion();
         parts.Text.Object.Animate(0, 1, .14, v => parts.Text.Alpha = (float)v);
+    }
+
+    /// <summary>English text begins at the upper left, right below the speaker's name. Other text is centred.</summary>
+    /// <returns>The height of the text's middle over the middle of the box.</returns>
+    static float MiddleOf(Label text)
+    {
+        const float Centred = 2, TopBelowName = 72;
+        return TranslationUtil.IsEnglish() ? Math.Max(Centred, TopBelowName - text.TextSize.Y / 2) : Centred;
     }
 
     /// <summary>Shows the speaker's name. The plate is as wide as the name needs, and its outer end stays in its place.</summary>
@@ -100,22 +106,13 @@ sealed class SpeechBox : Component
         parts.NamePlate.Object.Position = new(parts.Direction * (OuterEnd - width / 2), PlateY, 0);
     }
 
-    /// <summary>
-    /// Centres a short text. A longer one is wrapped, and made smaller if necessary, so that nothing is cut off. Wrapped English text is
-    /// left-aligned.
-    /// </summary>
+    /// <summary>Wraps a long text, and makes it smaller if necessary, so that nothing is cut off.</summary>
     static void FitText(Label label, float width)
     {
-        label.Width = 0;
-        label.Height = 0;
-        label.ShrinkToFit = false;
-        label.Side = Side.Middle;
-        if (label.TextSize.X <= width) return;
-
         label.Width = width;
         label.Height = TextHeight;
         label.ShrinkToFit = true;
-        if (TranslationUtil.IsEnglish()) label.Side = Side.Left;
+        label.Side = TranslationUtil.IsEnglish() ? Side.Left : Side.Middle;
     }
 
     /// <param name="visibility">From 0 to 1. The box grows and rises while it fades in.</param>
