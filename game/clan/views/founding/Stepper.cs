@@ -15,11 +15,8 @@ readonly record struct Stepper(Component Part, Button Previous, Button Next)
     {
         Button Arrow(int direction)
         {
-            // In Persian, a row begins at the right. So the button for the next value is at the left end, and its arrow points left.
             bool isNext = direction > 0;
-            bool isPersian = TranslationUtil.IsRTL();
-            bool pointsLeft = isPersian ? isNext : !isNext;
-            var arrow = IconButton(pointsLeft ? "icon-back" : "icon-next", () => step(direction), size: Height)
+            var arrow = IconButton(isNext ? "icon-next" : "icon-back", () => step(direction), size: Height)
                 .Named($"{name} {(isNext ? "on" : "back")}");
             arrow.RepeatsWhileHeld = repeats;
             arrow.TapsOnRelease = !repeats;  // a repeating button has already stepped when it was pressed
@@ -27,6 +24,8 @@ readonly record struct Stepper(Component Part, Button Previous, Button Next)
         }
         Button previous = Arrow(-1), next = Arrow(1);
         var valueBox = Layers(value.Sized(40).OneLine()).Inset().Pad(16, 0).High(Height).Grow();
-        return new(Row(14, previous, valueBox, next).Wide(width), previous, next);
+        // The right arrow leads to the next value in both languages. In Persian, a row begins at the right.
+        var row = TranslationUtil.IsRTL() ? Row(14, next, valueBox, previous) : Row(14, previous, valueBox, next);
+        return new(row.Wide(width), previous, next);
     }
 }
