@@ -14,7 +14,7 @@ static class ClanWords
     public static string WithoutEmojis(string text) => StringUtility.RemoveEmojis(ServerWords.ToShownText(text));
 
     /// <summary>Prepares a name that becomes a part of a sentence.</summary>
-    public static string Name(string name) => Plain(WithoutEmojis(name), MaxNameLength);
+    public static string Name(string name) => Plain(ServerWords.ToShownText(name), MaxNameLength);
 
     /// <summary>
     /// Shortens a text and replaces angle brackets. Needed for dialogs that are also used elsewhere: their labels interpret tags such as

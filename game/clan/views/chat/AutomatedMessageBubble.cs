@@ -16,6 +16,7 @@ sealed class AutomatedMessageBubble(Message message) : ChatBubble(message)
 
     protected override Component Build() => Row(8,
         ServerWords.IsResident(Message.Sender.ProfileName) ? Icon("resident-leaf", 30) : null,
-        ClanParts.Sentence(Sentence, Message.Sender.ProfileName, label => label.Sized(Theme.Small).Coloured(Theme.SoftInk)))
+        ClanParts.Sentence(Sentence, ClanWords.WithoutEmojis(Message.Sender.ProfileName),
+            label => label.Sized(Theme.Small).Coloured(Theme.SoftInk)))
         .Pad(26, 0).High(46).On(Theme.White.WithAlpha(130), 23);
 }

@@ -60,9 +60,7 @@ abstract class ChatBubble(Message message) : View
     }
 
     /// <summary>A line with the sender's name and what the sender asks for.</summary>
-    protected Component RequestLine(string text, SKColor colour)
-    {
-        var name = ExternalText(ClanWords.Name(Message.Sender.ProfileName)).Sized(30).Coloured(colour);
-        return Layers(Row(10, name, Speech(text).Sized(30).OneLine()).To(Side.Start)).Fill();
-    }
+    protected static Component RequestLine(string name, string text, SKColor colour) =>
+        Layers(Row(10, ExternalText(ClanWords.Name(name)).Sized(30).Coloured(colour), Speech(text).Sized(30).OneLine()).To(Side.Start))
+            .Fill();
 }

@@ -17,8 +17,8 @@ sealed class JoinRequestMessageBubble(Message message, Action refreshChat) : Cha
         rejectButton = Button(LocalizationTerms.Clan.Chat.Reject, Reject, ButtonLook.Danger).Pad(20, 0).Size(210, 88).Named("reject");
         acceptButton = Button(LocalizationTerms.Clan.Chat.Accept, Accept, ButtonLook.Secondary).Pad(20, 0).Size(210, 88).Named("accept");
         var level = ClanParts.NumberWithIcon(Icon("mark-level", 50), Text(Digits(Message.Sender.Level)), 170).To(Side.Start);
-        return WithAvatar(Row(14, Column(2, RequestLine(LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline), level)
-            .Wide(520), rejectButton, acceptButton)
+        var head = RequestLine(Message.Sender.ProfileName, LocalizationTerms.Clan.Chat.WantsToJoin, ButtonLook.Gold.Outline);
+        return WithAvatar(Row(14, Column(2, head, level).Wide(520), rejectButton, acceptButton)
             .Pad(26, 12, 24, 22).On("chat-join"));
     }
 

@@ -42,7 +42,8 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
         bar = Bar(400, () => heartsInBar / MaxHearts, () => ClanWords.OutOf(GivenHearts, MaxHearts)).WithoutGliding();
         button = (IsOwn ? Button(LocalizationTerms.Tasks.Messages, OpenClanInboxTab).Named("to inbox") : GiveButton())
             .Pad(18, 0).Size(260, 96);
-        var head = IsOwn ? OwnHead() : RequestLine(LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
+        string name = ClanWords.WithoutEmojis(Message.Sender.ProfileName);
+        var head = IsOwn ? OwnHead() : RequestLine(name, LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
         return WithAvatar(Row(20, Column(2, head, Row(8, Icon("heart", 66), bar).To(Side.Start)).Wide(500), button).Pad(26, 12, 24, 22)
             .On("chat-life"));
     }
