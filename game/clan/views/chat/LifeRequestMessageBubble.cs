@@ -14,6 +14,9 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     Button button = null!;
     Component bar = null!, giveLabel = null!, givenLabel = null!;
 
+    /// <summary>Explains where the hearts arrive. Only on the player's own request, and hidden until the player asks for it.</summary>
+    Component? infoBubble;
+
     /// <summary>Fills the bar after the player has given a heart. Null while nothing moves.</summary>
     Tween? fillAnimation;
 
@@ -44,14 +47,15 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
             .Pad(18, 0).Size(260, 96);
         string name = ClanWords.WithoutEmojis(Message.Sender.ProfileName);
         var head = IsOwn ? OwnHead() : RequestLine(name, LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
-        return WithAvatar(Row(20, Column(2, head, Row(8, Icon("heart", 66), bar).To(Side.Start)).Wide(500), button).Pad(26, 12, 24, 22)
-            .On("chat-life"));
+        var request = Layers(Column(2, head, Row(8, Icon("heart", 66), bar).To(Side.Start)).Fill(), infoBubble).Wide(500);
+        return WithAvatar(Row(20, request, button).Pad(26, 12, 24, 22).On("chat-life"));
     }
 
     Component OwnHead()
     {
-        var info = Icon("info", 44);
-        info.Tap(() => ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Chat.MyRequestInfo, info, holdSeconds: 2));
+        infoBubble = TouchDetector.HidesOnTouchElsewhere(
+            Layers(Speech(LocalizationTerms.Clan.Chat.MyRequestInfo).Sized(30).Coloured(Theme.CreamWhite)).Pad(24, 8).On(Theme.Ink, 14).Fill());
+        var info = Icon("info", 44).Tap(() => infoBubble.Object.Active = true).Named("hearts info");
         return Row(12, Speech(LocalizationTerms.Clan.Chat.MyRequest).Sized(30).OneLine(), info).To(Side.Start);
     }
 
