@@ -10,8 +10,6 @@ sealed record ClanDonationInboxElementData(Donation DonationModel, Action<ClanDo
 /// <summary>A row in the inbox with hearts from teammates, and a button to collect them.</summary>
 sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementData>
 {
-    const int MaxAvatars = 5;
-
     Component button = null!;
 
     protected override Component Build()
@@ -24,7 +22,7 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
             Column(4,
                 ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName,
                     label => label.InSpeechFont().Sized(34)).To(Side.Start),
-                Row(-10, Each(donation.Donors.Take(MaxAvatars), donor => ClanParts.UserAvatar(donor, 64))).To(Side.Start)).Grow(),
+                Row(-10, Each(donation.Donors, donor => ClanParts.UserAvatar(donor, 64))).To(Side.Start)).Grow(),
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 
