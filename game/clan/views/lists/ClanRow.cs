@@ -61,7 +61,7 @@ sealed class ClanRow
         Part.Object.Find<Pane>()!.Picture = ClanParts.Picture(background);
 
         bool hasRank = newContent.Rank != null;
-        rank.Show(newContent.Rank ?? 0, newContent.IsOwn);
+        rank.Show(newContent.Rank ?? "", newContent.IsOwn);
         rank.Object.Active = hasRank;
         openTeamArrow.Object.Active = !hasRank;  // in lists without ranks the player looks for a team
         kickButton.Object.Active = false;

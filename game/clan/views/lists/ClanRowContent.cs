@@ -8,7 +8,7 @@ namespace Wemble.Clan;
 sealed record ClanRowContent(string Name, params (string Icon, string Value)[] Cells)
 {
     /// <summary>Null if the list has no ranks.</summary>
-    public int? Rank { get; init; }
+    public string? Rank { get; init; }
 
     /// <summary>The player's avatar. Null for a team.</summary>
     public string? Avatar { get; init; }
@@ -30,7 +30,7 @@ sealed record ClanRowContent(string Name, params (string Icon, string Value)[] C
     public static ClanRowContent OfMember(User member, int index, Team team) =>
         new(member.ProfileName, ("mark-help", Digits(member.HelpPoints)), ("mark-level", Digits(member.Level)))
         {
-            Rank = index + 1,
+            Rank = $"{index + 1}",
             Avatar = member.Avatar,
             IsDark = index % 2 == 0,
             IsLeader = member.ID == team.OwnerID,

@@ -45,15 +45,13 @@ sealed class LeaderboardTab : View
             LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamRank, LocalizationTerms.Clan.Tabs.Leaderboard.Teams.MyTeamScor);
 
     static Component RankPanel<T>(Leaderboard<T> board, Component picture, string rankLabel, string scoreLabel) =>
-        Column(8, picture, NumberLine(rankLabel, () => ParseRank(board.MyRank)), NumberLine(scoreLabel, () => board.MyScore))
+        Column(8, picture,
+            Line(rankLabel, Text("").Shows(() => board.MyRank, rank => rank is "" or "0" ? "-" : PersianUtil.ToLocalizeNumbers(rank))),
+            Line(scoreLabel, Text("").Shows(() => board.MyScore, score => score == 0 ? "-" : Digits(score))))
             .Inset().Size(420, 310);
 
-    static Component NumberLine(string label, Func<int> value) =>
-        Row(12, Caption(label).Sized(30).OneLine().To(Side.Start).Grow(), Text("").Sized(40)
-            .Shows(value, number => number == 0 ? "-" : Digits(number))).Fill();
-
-    /// <summary>Returns 0 if there is no rank.</summary>
-    static int ParseRank(string rank) => int.TryParse(rank, out int number) ? number : 0;
+    static Component Line(string label, Label value) =>
+        Row(12, Caption(label).Sized(30).OneLine().To(Side.Start).Grow(), value.Sized(40)).Fill();
 
     Component PlayerList() => Column(8,
         ClanList.Head(playerRefresher, LocalizationTerms.Clan.Tabs.Leaderboard.BestPlayerTitle,
@@ -68,13 +66,13 @@ sealed class LeaderboardTab : View
     static ClanRowContent RowContentOf(LeaderboardUser player, int index) =>
         new(player.ProfileName, ("mark-help", Digits(player.HelpPoints)), ("mark-level", Digits(player.Score)))
         {
-            Rank = ParseRank(player.Rank), Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar,
+            Rank = player.Rank, Avatar = player.Avatar, TeamName = player.TeamName, Badge = player.TeamAvatar,
             IsDark = index % 2 == 1, IsOwn = player.ID == Models.Me.ID,
         };
 
     static ClanRowContent RowContentOf(LeaderboardTeam team, int index) =>
         ClanRowContent.OfTeam(team, withScore: true) with
         {
-            Rank = ParseRank(team.Rank), IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID,
+            Rank = team.Rank, IsDark = index % 2 == 1, IsOwn = team.ID == Models.MyTeam?.ID,
         };
 }
