@@ -61,9 +61,8 @@ public class DailyRewardTests
         map.Run.Play(.3);
         map.Hand.Key(EditKey.Back);
         var cards = map.Run.Root.FindAllBelow<DailyCardItem>().ToList();
-        Assert.True(map.Run.PlayUntil(() => cards.TrueForAll(card => card.Object.Scale.X == 1 && !card.Object.IsMoving())));
-        map.Run.Step();
-        map.Hand.Tap("card 5");  // as soon as the cards have stopped
+        map.Until("the player can choose", () => cards.TrueForAll(card => card.CanBeChosen));
+        map.Hand.Tap("card 5");
         var config = DailyRewardConfig.Current;
         RewardItem[] gifts = [config.Days[2][0], .. config.ProgressRewards[0].Items];
         Assert.Equal((3, gifts.AmountOf(RewardType.InfiniteHeart), gifts.Coins()),

@@ -6,11 +6,12 @@ namespace Wemble.Gifts;
 
 /// <summary>What the player gets after choosing one of the cards.</summary>
 /// <param name="CardRewards">The rewards of all cards, in the order in which the cards lie. The player gets only the chosen one.</param>
+/// <param name="IsFixed">Whether the player would have got the same reward with every other card.</param>
 /// <param name="ChosenReward">The reward of the chosen card.</param>
 /// <param name="Box">The box on the progress bar that the player has reached, or null.</param>
 /// <param name="BoxRewards">The content of that box.</param>
 public sealed record DailyRewardResult(
-    IReadOnlyList<RewardItem> CardRewards, Debt ChosenReward, DailyRewardProgressItem? Box, Debt? BoxRewards);
+    IReadOnlyList<RewardItem> CardRewards, bool IsFixed, Debt ChosenReward, DailyRewardProgressItem? Box, Debt? BoxRewards);
 
 /// <summary>Decides when the player gets the daily reward, and what it contains.</summary>
 public static class DailyRewardController
@@ -92,12 +93,15 @@ public static class DailyRewardController
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DailyReward));  // the dialog needn't open again after a restart
         var chosenReward = MainContainer.OwedRewards.Owe(GiftReports.DailyRewardSource, cardRewards[chosenIndex]);
         var boxRewards = box == null ? null : MainContainer.OwedRewards.Owe(GiftReports.DailyRewardSource, box.Items);
-        return new(cardRewards, chosenReward, box, boxRewards);
+        return new(cardRewards, IsFixed(claimCount), chosenReward, box, boxRewards);
     }
 
     /// <summary>Finds the last box on the progress bar whose day is reached and that wasn't given yet. Null if there is none.</summary>
     static DailyRewardProgressItem? FindBoxToGive(int day) => DailyRewardConfig.Current.ProgressRewards
         .LastOrDefault(box => box.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(box.Day));
+
+    /// <summary>Whether the reward of this day is fixed, as on each of the first days.</summary>
+    static bool IsFixed(int claimCount) => claimCount < DailyRewardConfig.Current.Days.Length;
 
     /// <summary>
     /// Draws the rewards of the cards. Each of the first days has its own fixed list, and the player gets the first reward of that list,
@@ -108,7 +112,7 @@ public static class DailyRewardController
     {
         var config = DailyRewardConfig.Current;
         var random = Run.Current.GameRandom;
-        if (claimCount < config.Days.Length)
+        if (IsFixed(claimCount))
         {
             var rewards = config.Days[claimCount];
             var otherRewards = rewards[1..];

@@ -61,7 +61,12 @@ public sealed class GiftBar : Component
     }
 
     /// <summary>The picture of a gift. Pass it to the gift's dialog, so that the box there comes from its place on the bar.</summary>
-    public Component FaceOf(BarGift gift) => entries.First(entry => ReferenceEquals(entry.Gift, gift)).Face;
+    public Component FaceOf(BarGift gift) => EntryOf(gift).Face;
+
+    /// <summary>The part with the picture of a gift and its check mark.</summary>
+    public Component PlaceOf(BarGift gift) => EntryOf(gift).Place;
+
+    Entry EntryOf(BarGift gift) => entries.First(entry => ReferenceEquals(entry.Gift, gift));
 
     /// <summary>
     /// The distance of a gift from the beginning of the bar. A gift at the end doesn't stand beyond the bar's round end.

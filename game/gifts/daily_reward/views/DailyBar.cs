@@ -13,10 +13,13 @@ sealed class DailyBar : View
     /// <summary>Boxes with at least this many rewards are shown as big ones.</summary>
     const int BigBoxRewardCount = 4;
     const float BoxHeight = 150, BarWidth = 1400, BarHeight = 54, SignSize = 68;
-    const double MoveSeconds = .7;
+    const double MoveSeconds = .7, BoxSeconds = .5, SecondsBetweenBoxes = .3;
 
     /// <summary>The boxes, by their day.</summary>
     readonly Dictionary<int, BarGift> boxes = [];
+
+    /// <summary>The badges below the boxes, by the same days.</summary>
+    readonly Dictionary<int, Component> daySigns = [];
     readonly List<string> smallSkins = ["Small_Yellow", "Small_Orange", "Small_Red"];
     readonly List<string> bigSkins = ["Big_Green", "Big_Orange", "Big_Red", "Big_Pink", "Big_Purple", "Big_Purple_2"];
 
@@ -30,8 +33,13 @@ sealed class DailyBar : View
     protected override Component Build()
     {
         Share = ShareAt(completedDays);
-        foreach (var box in DailyRewardConfig.Current.ProgressRewards) boxes[box.Day] = MakeBox(box);
-        bar = GiftBar.Make(BarWidth, () => Share, boxes.Values, height: BarHeight, glides: false).Holding(Each(boxes.Keys, DaySign));
+        foreach (var box in DailyRewardConfig.Current.ProgressRewards)
+        {
+            boxes[box.Day] = MakeBox(box);
+            daySigns[box.Day] = DaySign(box.Day);
+        }
+        bar = GiftBar.Make(BarWidth, () => Share, boxes.Values, height: BarHeight, glides: false).Holding([.. daySigns.Values]);
+        foreach (int day in boxes.Keys) PartsOf(day).ForEach(part => part.Object.Scale = default);  // hidden until ShowBoxes is called
         return Layers(bar.At(.5f, .5f, 0, -12)).Size(1600, 156).On("panel");
     }
 
@@ -67,12 +75,25 @@ sealed class DailyBar : View
         return box;
     }
 
-    /// <param name="reachedBox">The box that the player reaches today, or null. It grows for a moment when the bar reaches it.</param>
-    public void AnimateToNextDay(DailyRewardProgressItem? reachedBox) =>
-        Object.Animate(Share, ShareAt(completedDays + 1), MoveSeconds, share => Share = (float)share).With(Ease.InOutQuad).OnEnd(() =>
+    /// <summary>A box with its badge.</summary>
+    List<Component> PartsOf(int day) => [bar.PlaceOf(boxes[day]), daySigns[day]];
+
+    /// <summary>Lets the boxes appear one after another.</summary>
+    public IEnumerator<Wait> ShowBoxes()
+    {
+        foreach (int day in boxes.Keys)
         {
-            if (reachedBox != null) bar.Bump(boxes[reachedBox.Day]);
-        });
+            PartsOf(day).ForEach(part => part.GrowIn(BoxSeconds).With(Ease.OutBack));
+            yield return Wait.Seconds(SecondsBetweenBoxes);
+        }
+    }
+
+    /// <param name="reachedBox">The box that the player reaches today, or null. It swings meanwhile.</param>
+    public void AnimateToNextDay(DailyRewardProgressItem? reachedBox)
+    {
+        Object.Animate(Share, ShareAt(completedDays + 1), MoveSeconds, share => Share = (float)share).With(Ease.InOutQuad);
+        if (reachedBox != null) bar.PlaceOf(boxes[reachedBox.Day]).Object.Punch(new(.25f, .25f, 0), seconds: 2, swings: 2);
+    }
 
     /// <summary>The part that shows this box.</summary>
     public Component FaceOf(DailyRewardProgressItem box) => bar.FaceOf(boxes[box.Day]);

@@ -19,8 +19,8 @@ sealed class DailyCardItem(Action onChosen) : View
     /// <summary>How far the card under the mouse is raised.</summary>
     const float HoverOffset = 12;
 
-    /// <summary>The card's height while it is turned over, and the size of the chosen card afterwards.</summary>
-    const float TurningHeight = 1.2f, ChosenScale = 1.125f;
+    /// <summary>The card's height while it is turned over.</summary>
+    const float TurningHeight = 1.2f;
     const double HalfTurnSeconds = .3, DimSeconds = .4;
 
     static readonly SKColor dimColour = new(0xFFCFA6AA);
@@ -72,8 +72,12 @@ sealed class DailyCardItem(Action onChosen) : View
         reward = cardReward;
         isChosen = wasChosen;
         Rebuild();
-        if (wasChosen) Object.StartBurst("stars");
-        yield return Wait.For(Inside.ScaleTo(wasChosen ? ChosenScale : 1, HalfTurnSeconds));
+        if (wasChosen)
+        {
+            Object.StartBurst("stars");
+            PlindoAudio.Play(AudioLibrary.STAR);
+        }
+        yield return Wait.For(Inside.ScaleTo(1, HalfTurnSeconds));
     }
 
     /// <summary>Makes the card darker. This is done with the cards that the player hasn't chosen.</summary>

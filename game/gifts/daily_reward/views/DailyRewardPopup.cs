@@ -19,8 +19,8 @@ public sealed class DailyRewardPopup : BasePopup
     const float CardDistance = 288, CardDegrees = 2.5f;
 
     /// <summary>Vertical positions, measured from the middle of the screen.</summary>
-    const float CardsY = -50, SunY = -455;
-    const double DealSeconds = .4, SecondsBetweenCards = .14, FlySeconds = 1;
+    const float CardsY = -50, SunY = -455, PromptY = 212;
+    const double DealSeconds = .4, SecondsBetweenCards = .3, FlySeconds = 1;
 
     enum Stage { Dealing, Choosing, Turning, Turned, Claiming, Done }
 
@@ -41,7 +41,7 @@ public sealed class DailyRewardPopup : BasePopup
         title = Layers(Icon("daily-sun", 170).At(.5f, .5f, 0, -122), Ribbon(LocalizationTerms.Meta.Popup.DailyReward.Title, 840))
             .At(.5f, .5f, 0, -332),
         Layers(Each(Enumerable.Range(0, CardCount), Card)).Fill(),
-        prompt = Strip(Text(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.SelectItemText), 520, 84, size: 44).At(.5f, .5f, 0, 212),
+        prompt = Strip(Text(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.SelectItemText), 520, 84, size: 44).At(.5f, .5f, 0, PromptY),
         claimButton = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340)
             .At(.5f, .5f, 0, 218).Named("go on"),
         bar = Part("bar", new DailyBar()).Size(1600, 156).At(.5f, .5f, 0, 440),
@@ -72,7 +72,6 @@ public sealed class DailyRewardPopup : BasePopup
         yield return Wait.Seconds(.4);  // until the dialog has opened
         foreach (var (index, card) in cards.Index())
         {
-            if (index > 0) yield return Wait.Seconds(SecondsBetweenCards);
             int placesToMiddle = MiddleIndex - index;
             card.Layout().Offset = new(placesToMiddle * CardDistance, SunY - CardsY);  // the card starts at the sun
             card.Slide(Vector2.Zero, DealSeconds).With(Ease.OutBack);
@@ -82,19 +81,16 @@ public sealed class DailyRewardPopup : BasePopup
             float degreesPerPlace = TranslationUtil.IsRTL() ? -CardDegrees : CardDegrees;
             card.Object.TurnTo(placesToMiddle * degreesPerPlace, DealSeconds);
             PlindoAudio.Play(AudioLibrary.REMOVING);
+            yield return Wait.Seconds(SecondsBetweenCards);
         }
+        yield return Wait.For(bar.ShowBoxes());
 
-        // The prompt appears while the last card arrives. When both are there, the player can choose.
-        yield return Wait.For(PopIn(prompt));
+        // The prompt comes out of the sun, too. When it has arrived, the player can choose.
+        prompt.Object.Active = true;
+        prompt.Layout().Offset = new(0, SunY - PromptY);
+        yield return Wait.For(prompt.Slide(Vector2.Zero, DealSeconds));
         stage = Stage.Choosing;
         cards.ForEach(card => card.CanBeChosen = true);
-    }
-
-    static Tween PopIn(Component part)
-    {
-        part.Object.Active = true;
-        part.Object.Scale = default;
-        return part.Object.ScaleTo(1, DealSeconds).With(Ease.OutBack);
     }
 
     /// <summary>Called when the player taps a card.</summary>
@@ -112,17 +108,17 @@ public sealed class DailyRewardPopup : BasePopup
 
     IEnumerator<Wait> TurnCardsOver(DailyRewardResult result)
     {
-        yield return Wait.For(cards[chosenIndex].TurnOver(result.CardRewards[chosenIndex], wasChosen: true));
-        PlindoAudio.Play(AudioLibrary.STAR);
+        Begin(cards[chosenIndex].TurnOver(result.CardRewards[chosenIndex], wasChosen: true));
+        yield return Wait.Seconds(result.IsFixed ? .3 : .05);
         var otherCards = cards.Index().Where(pair => pair.Index != chosenIndex).ToList();
         foreach (var (index, card) in otherCards)
         {
-            Begin(card.TurnOver(result.CardRewards[index], wasChosen: false));
             yield return Wait.Seconds(.05);
+            Begin(card.TurnOver(result.CardRewards[index], wasChosen: false));
         }
-        yield return Wait.Seconds(.6);  // until the last card is turned over
         foreach (var (_, card) in otherCards) card.Dim();
-        PopIn(claimButton);
+        claimButton.Object.Active = true;
+        claimButton.GrowIn(DealSeconds).With(Ease.OutBack);
         stage = Stage.Turned;
     }
 
@@ -143,13 +139,14 @@ public sealed class DailyRewardPopup : BasePopup
 
         // The title and the progress bar make room for the counters of the stock.
         title.Object.ScaleTo(0, DealSeconds).With(Ease.InBack);
-        yield return Wait.For(bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack));
-        yield return Wait.For(stockBars.SlideIn());
+        bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack);
+        stockBars.SlideIn();
+        yield return Wait.Seconds(.3);
 
         FlyChosenRewardToCounter();
         yield return Wait.Seconds(FlySeconds);
         result.ChosenReward.CreditAll();
-        yield return Wait.Seconds(.6);  // time to look at the new number on the counter
+        yield return Wait.Seconds(.2);  // time to see the counter change
         stage = Stage.Done;
         if (result.Box == null) CloseSelf();
         else GiftUnpackerPopup.Show(result.BoxRewards!, from: bar.FaceOf(result.Box));
