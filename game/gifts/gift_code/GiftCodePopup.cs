@@ -68,7 +68,7 @@ public sealed class GiftCodePopup : BasePopup
         if (gift.TournamentReward > 0) TournamentLogic.Current.AddGiftCodePoints(gift.TournamentReward);
 
         Popups.RemoveAllDialogs();
-        var box = GiftUnpackerPopup.Show(debt, skin: "red");
+        var box = GiftUnpackerPopup.Show(debt);
         if (gift.TournamentReward > 0) box.OnExit(() => ShowTournamentPoints(gift.TournamentReward));
     }
 
