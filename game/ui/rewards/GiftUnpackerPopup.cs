@@ -221,9 +221,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         Run.Get<Story>().PlayTask?.Invoke(cosmeticTask);
         Object.Later(CloseAfterTaskSeconds, () =>
         {
-            PlayCloseSFX();
-            OnClosing();
-            CloseNow();
+            base.Leave();
             MainContainer.PopupManager.RemoveAllDialogs();
         });
     }

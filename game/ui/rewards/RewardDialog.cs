@@ -13,6 +13,7 @@ namespace Wemble.Ui;
 public abstract class RewardDialog : BasePopup
 {
     const double SettleSeconds = .6, FlySeconds = 1, CardShrinkSeconds = .2, CloseAfterOneReward = .5, CloseAfterSeveralRewards = .2;
+    const double PulseSeconds = .5;
     const int MaxCardsInRow = 6;
     const float PictureSize = 164, CardWidth = 244, CardHeight = 280, CardGap = 22;
 
@@ -102,11 +103,18 @@ public abstract class RewardDialog : BasePopup
         return Layers(
             Layers().Fill().Tap(CloseSelf).Named("go on"),
             Rays(1700, alpha: .6f),
-            Rays(1000, turnSeconds: -45, alpha: .9f),
+            PulsingRays(),
             wrapping = Wrapping(),
             Column(CardGap, Each(InRows(), row => Row(CardGap, Each(row, Card)))).At(.5f, .5f, 0, WrappingStays ? RowBelowMiddle : 0),
             stockBars = Part("stock", new StockBars(rewards)).Fill(),
             prompt = Prompt().At(.5f, .5f, 0, 380)).Fill();
+    }
+
+    static Sprite PulsingRays()
+    {
+        var rays = Rays(1000, turnSeconds: -45);
+        rays.Object.Animate(0, 1, PulseSeconds, alpha => rays.Alpha = (float)alpha).Loop(-1, yoyo: true);
+        return rays;
     }
 
     /// <summary>Splits the rewards into as few rows as possible. All rows have about the same length.</summary>
@@ -137,7 +145,13 @@ public abstract class RewardDialog : BasePopup
     void UpdateWrappingAndPrompt()
     {
         wrapping.Object.Active = stage == Stage.Wrapped || WrappingStays;
-        prompt.Object.Active = !tapLocks.Any;
+        if (tapLocks.Any) prompt.Object.Active = false;
+        else ShowPrompt();
+    }
+
+    void ShowPrompt()
+    {
+        prompt.Object.Active = true;
         prompt.Text = stage == Stage.Wrapped ? OpeningPrompt : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
     }
 
@@ -174,8 +188,14 @@ public abstract class RewardDialog : BasePopup
         else Begin(stage == Stage.Wrapped ? Open() : SendToCounters());
     }
 
-    /// <summary>Closes the dialog.</summary>
-    protected virtual void Leave() => base.CloseSelf();
+    /// <summary>Closes the dialog without an animation.</summary>
+    protected virtual void Leave()
+    {
+        IsClosing = true;
+        PlayCloseSFX();
+        OnClosing();
+        CloseNow();
+    }
 
     IEnumerator<Wait> Open()
     {
@@ -205,6 +225,7 @@ public abstract class RewardDialog : BasePopup
             MoveToRow(card);
             yield return Wait.Seconds(SecondsBetweenRewards);
         }
+        if (NeedsSecondTap) ShowPrompt();
         yield return Wait.Seconds(SettleSeconds - SecondsBetweenRewards);  // until the last card has arrived
     }
 

@@ -17,7 +17,7 @@ public sealed class RewardPopup : RewardDialog
     /// <summary>Which chest is shown: 0 is the wooden one, every other number the royal one.</summary>
     public int RewardIndex { get; set; }
 
-    protected override double SecondsBeforeFirstReward => .2;
+    protected override double SecondsBeforeFirstReward => 0;
     protected override double SecondsBetweenRewards => .2;
     protected override bool WrappingStays => true;
 

@@ -34,6 +34,7 @@ public sealed class GiftTests : InFolder
         hand.Tap("go on");
         hand.Tap("go on");
         Assert.True(run.PlayUntil(() => hand.Sees(LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue)));
+        run.Play(.35);  // until the last reward has come to rest
         hand.Tap("go on");
         hand.Tap("go on");
     }
