@@ -35,9 +35,7 @@ public sealed class SettingPopup2 : BasePopup
         return panel.Holding(label.At(.5f, 1, 0, 40));
     }
 
-    /// <summary>
-    /// Updates the page when a dialog above it closes, because the player may have changed the picture of the profile there.
-    /// </summary>
+    /// <summary>Updates the page when a dialog above it closes, because the account's button may have to change.</summary>
     public override void OnTopPanelRemoved()
     {
         if (pages[openIndex] is SettingTab && !IsClosing) Rebuild();

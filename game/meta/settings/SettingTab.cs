@@ -27,14 +27,14 @@ sealed class SettingTab : BaseTab
             Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
         Entries(
         [
-            Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Opener<SelectLanguagePopup>(SelectLanguagePopup.Path)),
+            Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Replacer<SelectLanguagePopup>(SelectLanguagePopup.Path)),
             .. Run.Get<MapSockets>().SettingsEntries.GetAll().Select(Entry),
-            Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Opener<CatProfilePopup>(CatProfilePopup.Path)),
+            Entry("cat", LocalizationTerms.Meta.Popup.Setting.Cat, Replacer<CatProfilePopup>(CatProfilePopup.Path)),
         ]),
         Entries(
             Entry(
                 TournamentAvaterConfig.Current.OwnPicture, LocalizationTerms.OlderSettings.Profile,
-                Opener<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
+                Replacer<ProfilePopup>(ProfilePopup.Path)).Named("profile"),
             Entry("quality", LocalizationTerms.Meta.Popup.Setting.Quality, Opener<SettingQualityPopup>(SettingQualityPopup.Path)),
             Entry("help", LocalizationTerms.Meta.Popup.Setting.Question, OpenFrequentlyAskedQuestions),
             Entry("info", LocalizationTerms.Meta.Popup.Setting.GameInfo, Opener<GameInfoPopup>(GameInfoPopup.Path))),
@@ -68,6 +68,13 @@ sealed class SettingTab : BaseTab
     }
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);
+
+    /// <summary>Opens a dialog in place of the settings. When it closes, the player is back on the map.</summary>
+    static Action Replacer<T>(string path) where T : BasePopup => () =>
+    {
+        MainContainer.PopupManager.RemoveLastDialog();
+        MainContainer.PopupManager.ShowDialog<T>(path);
+    };
 
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()

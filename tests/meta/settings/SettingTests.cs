@@ -23,8 +23,9 @@ public class SettingTests
             map.Run.Play(.5);
             map.Hand.Tap("English");
             map.Run.Play(.5);
-            Assert.IsType<SettingPopup2>(MapScene.Popups.Top);
+            Assert.Null(MapScene.Popups.Top);
             Assert.True(map.Hand.Sees("Level 1"));
+            OpenSettings(map);
             map.Hand.Tap("sound");
             map.Hand.Tap("music");
             map.Run.Play(.5);
@@ -227,8 +228,9 @@ public class SettingTests
 
         map.Hand.Tap("profile");
         TournamentPref.Avatar = face.Key;
-        while (MapScene.Popups.Top is not SettingPopup2) MapScene.Popups.RemoveLastDialog();
+        MapScene.Popups.RemoveAllDialogs();
         map.Run.Play(.5);
+        OpenSettings(map);
         Assert.True(IsShown());
     }
 
