@@ -28,6 +28,12 @@ public sealed class AccountPopup : BasePopup
             : LocalizationTerms.Meta.Popup.Setting.ConnectAccount,
         () => MainContainer.PopupManager.ShowDialog<AccountPopup>(Path)) { IsNew = NakamaPrefs.GetIconNotif() };
 
+    /// <summary>The dialog appears without an animation.</summary>
+    protected override void OnCreated() { }
+
+    /// <summary>Closes the dialog without an animation and without a sound.</summary>
+    public override void CloseSelf() => CloseNow();
+
     protected override Component Build() => GoogleSignInPref.IsSignedIn
         ? Page("account", LocalizationTerms.Meta.Popup.Setting.DeleteAccountDescription,
             Button(LocalizationTerms.Meta.Popup.Setting.LogoutAccount, AskToSignOut, ButtonLook.Secondary).AtLeast(340).Named("sign out"),
