@@ -4,16 +4,11 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Meta;
 
-/// <summary>Explains how the game is played, and links to the help pages on the web.</summary>
+/// <summary>Explains how the game is played. Shown if there are no help pages on the web.</summary>
 public sealed class HelpPopup : BasePopup
 {
     public const string Path = "popups/help";
     const float PictureWidth = 190;
-
-    /// <summary>Opens the help pages. If null, there are none and the button is left out.</summary>
-    public Action? ReadMore { get; set; }
-
-    protected override bool HidesUnderOtherDialogs => true;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.Question, Close,
         Column(10,
@@ -23,9 +18,7 @@ public sealed class HelpPopup : BasePopup
             Line(Icon("bomb", 84), LocalizationTerms.Meta.Loading.Bomb),
             Line(Icon("pinwheel-neutral", 84), LocalizationTerms.Meta.Loading.Pinwheel),
             Line(Icon("heart", 84), LocalizationTerms.Meta.Popup.Help.Hearts),
-            Line(Icon("star", 84), LocalizationTerms.Meta.Popup.Help.Stars)),
-        ReadMore == null ? null : Button(LocalizationTerms.Meta.Popup.Setting.News.VisitNewsUrl, ReadMore, ButtonLook.Secondary)
-            .Size(360, 96).Named("more")).Wide(1408);
+            Line(Icon("star", 84), LocalizationTerms.Meta.Popup.Help.Stars))).Wide(1408);
 
     static Component Line(Component picture, string text) => Row(24,
         Layers(picture).Wide(PictureWidth),

@@ -92,14 +92,14 @@ sealed class SettingTab : BaseTab
             titleTextMessage: LocalizationTerms.Fixed.Account.SignOutShortTitle);
     }
 
+    /// <summary>Opens the help pages on the web. If there are none, a dialog explains the game.</summary>
     static void OpenFrequentlyAskedQuestions()
     {
-        var help = MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path);
-        if (Addresses.HelpAddress != "") help.ReadMore = OpenHelpPages;
-    }
-
-    static void OpenHelpPages()
-    {
+        if (Addresses.HelpAddress == "")
+        {
+            MainContainer.PopupManager.ShowDialog<HelpPopup>(HelpPopup.Path);
+            return;
+        }
         string user = GeneralSettingPref.GetPublicId() + Addresses.HelpUserSuffix;
         OpenAddress($"{Addresses.HelpAddress}faq/{user}/aboutwemble", Addresses.HelpAddress);
     }

@@ -30,7 +30,7 @@ public sealed class PublicIdTests : IDisposable
         using var map = Start(language);
         var (device, number) = (map.Run.Get<Device>(), GeneralSettingPref.GetPublicId());
         var left = new List<string>();
-        foreach (string[] way in (string[][])[["icon-copy"], ["help", "more"],
+        foreach (string[] way in (string[][])[["icon-copy"], ["help"],
             [LocalizationTerms.Meta.Popup.Setting.ContactUs.Title, LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail]])
         {
             MapScene.Popups.RemoveAllDialogs();

@@ -109,8 +109,7 @@ public class SettingTests
         Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ContactUs.Title));
         Assert.False(map.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.GiftCode));
         map.Hand.Tap("help");
-        map.Run.Play(.5);
-        Assert.False(map.Hand.TryTap("more"));
+        Assert.IsType<HelpPopup>(MapScene.Popups.Top);
     }
 
     [Fact]
@@ -157,8 +156,6 @@ public class SettingTests
         using var map = new MapScene(GiveAddresses);
         OpenSettings(map);
         map.Hand.Tap("help");
-        map.Run.Play(.5);
-        map.Hand.Tap("more");
         Assert.Equal("https://help.wemble.example/faq/0000@players.example/aboutwemble", map.Run.Get<Device>().LastOpenedAddress);
     }
 
@@ -184,15 +181,15 @@ public class SettingTests
     }
 
     [Theory]
-    [InlineData("help", "more", "https://help.wemble.example/")]
-    [InlineData("help", "more", "https://help.wemble.example/", true)]
-    [InlineData("تماس با ما", "ایمیل به پشتیبانی", "help@wemble.example")]
-    public void AddressThatCannotBeOpenedCanBeCopied(string page, string link, string address, bool isKnownLater = false)
+    [InlineData("help", "https://help.wemble.example/")]
+    [InlineData("help", "https://help.wemble.example/", true)]
+    [InlineData("تماس با ما,ایمیل به پشتیبانی", "help@wemble.example")]
+    public void AddressThatCannotBeOpenedCanBeCopied(string buttons, string address, bool isKnownLater = false)
     {
         using var map = new MapScene(() => Run.Current.Set<Device>(new NoBrowser(Run.Current, isKnownLater)));
         GiveAddresses();
         OpenSettings(map);
-        foreach (string tapped in (string[])[page, link, "icon-copy"])
+        foreach (string tapped in (string[])[.. buttons.Split(','), "icon-copy"])
         {
             map.Hand.Tap(tapped);
             map.Run.Play(.5);
