@@ -23,8 +23,8 @@ sealed class SettingTab : BaseTab
 
     public override Component Build() => Column(Theme.Gap,
         Row(Theme.Gap,
-            Switch("music", LocalizationTerms.Meta.Popup.Setting.Music, AppSettingPref.GetMusic, AppSettingPref.SetMusic),
-            Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, AppSettingPref.SetSFX)).Fill(),
+            Switch("music", LocalizationTerms.Meta.Popup.Setting.Music, AppSettingPref.GetMusic, WithSound(AppSettingPref.SetMusic)),
+            Switch("sound", LocalizationTerms.Meta.Popup.Setting.Sound, AppSettingPref.GetSFX, WithSound(AppSettingPref.SetSFX))).Fill(),
         Entries(
         [
             Entry("language", LocalizationTerms.Meta.Popup.Setting.Language, Replacer<SelectLanguagePopup>(SelectLanguagePopup.Path)),
@@ -55,6 +55,13 @@ sealed class SettingTab : BaseTab
             icon.Picture = PictureOf(picture, on);
         }).Named(picture)).Inset().High(122).Grow();
     }
+
+    /// <summary>Adds the sound that follows the click when a dialog opens.</summary>
+    static Action<bool> WithSound(Action<bool> set) => isOn =>
+    {
+        PlindoAudio.Play(AudioLibrary.TRANSITION);
+        set(isOn);
+    };
 
     static Picture PictureOf(string name, bool isOn) => Run.Get<Pictures>().Of(isOn ? name : $"{name}-off");
 
