@@ -71,6 +71,20 @@ public sealed class HeartTests : InFolder
     });
 
     [Fact]
+    public void EndOfEndlessHeartsIsReportedOnceIfTheGameWasClosed()
+    {
+        List<string> reports = [];
+        PlayAt(morning, (inventory, _) => inventory.AddInfinityTime(30));
+        for (int start = 1; start <= 2; start++)
+            Play(run =>
+            {
+                run.Get<ResourceJournal>().Added += report => reports.Add($"{report.Amount} {report.ItemType} {report.ItemId}");
+                run.Play(seconds: 1.1);
+            }, morning.AddHours(start));
+        Assert.Equal(["30 LifePopup Default"], reports);
+    }
+
+    [Fact]
     public void OnlyTheLargestHeartBonusOfOverlappingFeaturesCounts() => PlayAt(morning, (inventory, _) =>
     {
         var logic = MainContainer.MaxHeartLogic;

@@ -40,7 +40,8 @@ public sealed class GameHeartController : Component
 
     protected override void Started()
     {
-        if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();  // their time ran out while the game was closed
+        if (inventory.HeartInfinitActive) EndInfiniteHeartsIfTimeIsUp();  // their time may have run out while the game was closed
+        if (InfiniteTimeLeft < TimeSpan.Zero) inventory.ClearInfinitHeart();  // in a damaged save, they may have no length
         StartOrStopRefill();
         inventory.AnyHeartStateUpdated += StartOrStopRefill;
         Begin(KeepRefilling());
