@@ -4,7 +4,7 @@ namespace Wemble.Ui;
 
 public static partial class Kit
 {
-    const double CopiedMessageSeconds = 2;
+    const double CopiedMessageSeconds = 2.2;
 
     /// <summary>A text field of one line.</summary>
     /// <param name="hint">Shown while the field is empty.</param>
@@ -25,7 +25,7 @@ public static partial class Kit
             .Pad(32, 8, 14, 8).Size(width, 96).On("text-field");
     }
 
-    /// <summary>Copies the text. For two seconds the line says "copied".</summary>
+    /// <summary>Copies the text. For a moment the line says "copied".</summary>
     static void Copy(Label line, string textToCopy)
     {
         string words = line.Text;
