@@ -41,7 +41,8 @@ public sealed class DailyRewardPopup : BasePopup
         title = Layers(Icon("daily-sun", 170).At(.5f, .5f, 0, -122), Ribbon(LocalizationTerms.Meta.Popup.DailyReward.Title, 840))
             .At(.5f, .5f, 0, -332),
         Layers(Each(Enumerable.Range(0, CardCount), Card)).Fill(),
-        prompt = Strip(Text(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.SelectItemText), 520, 84, size: 44).At(.5f, .5f, 0, PromptY),
+        prompt = Strip(Text(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.SelectItemText), 520, 84, size: 44)
+            .At(.5f, .5f, 0, PromptY),
         claimButton = Button(LocalizationTerms.Meta.Popup.DailyReward.SelectItem.ClaimButton, CloseSelf).AtLeast(340)
             .At(.5f, .5f, 0, 218).Named("go on"),
         bar = Part("bar", new DailyBar()).Size(1600, 156).At(.5f, .5f, 0, 440),
@@ -160,6 +161,12 @@ public sealed class DailyRewardPopup : BasePopup
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         Flight.Send(this, reward, cards[chosenIndex].RewardPicture!.Object, counter, DailyCardItem.PictureSize, FlySeconds);
     }
+
+    /// <summary>This dialog disappears half a second after another one has opened above it.</summary>
+    public override void OnPanelShownInTop() => Object.Later(.5, () =>
+    {
+        if (MainContainer.PopupManager.Top != this) base.OnPanelShownInTop();
+    });
 
     /// <summary>
     /// Called when the dialog above this one is closed. If that was the box from the progress bar, this dialog has nothing more to show.
