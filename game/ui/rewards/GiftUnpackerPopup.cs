@@ -15,6 +15,9 @@ public sealed class GiftUnpackerPopup : RewardDialog
     const float BoxHeight = 480, ChestHeight = 330, CosmeticSize = 420, SmallBoxScale = .2f, DropHeight = 220;
     const double SecondsBeforeDrop = .6, DropSeconds = 1, ShrinkSeconds = .3, GrowSeconds = 1, ChestSeconds = .45;
 
+    /// <summary>How far the box falls before it rises to the middle of the screen, in units of the world.</summary>
+    const float FallDepth = 3;
+
     /// <summary>How long the dialog stays open after the story has begun to play the task of a cosmetic reward.</summary>
     const double CloseAfterTaskSeconds = .5;
 
@@ -154,13 +157,15 @@ public sealed class GiftUnpackerPopup : RewardDialog
         arrival = Begin(Arrive());
     }
 
-    /// <summary>Moves the box to the middle of the screen, where it lands with a bounce. It starts small.</summary>
+    /// <summary>Moves the box in a curve to the middle of the screen, where it lands with a bounce. It starts small.</summary>
     IEnumerator<Wait> Arrive()
     {
-        box.Layout().Offset = startPosition is { } position ? OffsetTo(position, box) : new(0, -DropHeight);
+        var fall = OffsetTo(box.Object.WorldPosition - new Vector3(0, FallDepth, 0), box);
+        var start = startPosition is { } position ? OffsetTo(position, box) : new(0, -DropHeight);
+        box.Layout().Offset = start;
         box.Object.Scale = new(startScale, startScale, 1);
         yield return Wait.Seconds(SecondsBeforeDrop);
-        box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
+        box.Object.Animate(0, 1, DropSeconds, share => box.Layout().Offset = OnCurve(start, start + fall, (float)share)).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
         if (box is Figure figure)
         {
@@ -168,6 +173,10 @@ public sealed class GiftUnpackerPopup : RewardDialog
         }
         else box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
     }
+
+    /// <summary>The offset of the box on a curve that leads from its start through the lowest point to the middle of the screen.</summary>
+    static Vector2 OnCurve(Vector2 start, Vector2 lowest, float share) =>
+        start * (1 - share) * (1 - 2 * share) + lowest * 4 * share * (1 - share);
 
     protected override IEnumerator<Wait> Unwrap()
     {
