@@ -48,7 +48,7 @@ sealed class DailyBar : View
         // Read only once, because it already changes when the player chooses a card, before the bar has moved.
         bool isGiven = DailyRewardData.IsProgressDailyRewardGiven(box.Day);
         string skin = DrawSkin(box.Items.Length < BigBoxRewardCount ? smallSkins : bigSkins);
-        return new(ShareAt(box.Day), box.Items, () => isGiven) { Face = () => BoxFigure(skin) };
+        return new(ShareAt(box.Day), box.Items, () => isGiven) { Face = () => BoxFigure(skin), IsReplacedByTick = true };
     }
 
     /// <summary>The badge below a box. It shows the day on which the player reaches the box.</summary>
