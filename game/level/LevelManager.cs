@@ -12,7 +12,6 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     Slot<CellContent> lastCreated;
     int movesLeft;
-    bool isAttemptCounted;
 
     /// <summary>How many <see cref="CheckState"/> routines are running.</summary>
     int runningChecks;
@@ -43,9 +42,6 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     /// <summary>Whether the level is over: won, lost or left. A continue after a loss makes this false again.</summary>
     public bool recentlyStateChanged => Outcome != LevelOutcome.Playing;
-
-    /// <summary>Raised once, when the attempt begins to count: at the first move, or when the level is decided without one.</summary>
-    public event Action AttemptCounted = () => { };
 
     /// <summary>Raised when the last target is reached.</summary>
     public event Action Won = () => { };
@@ -104,15 +100,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     {
         if (Outcome == LevelOutcome.Left) return;
         MovesSpent++;
-        CountAttempt();
         MoveCount--;
-    }
-
-    void CountAttempt()
-    {
-        if (isAttemptCounted) return;
-        isAttemptCounted = true;
-        AttemptCounted();
     }
 
     bool WouldLeavingCostHeart() => !IsBeginnerLevel && movesLeft > 0 && MovesSpent > 0 && Outcome == LevelOutcome.Playing;
@@ -171,7 +159,6 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     {
         if (Outcome != LevelOutcome.Playing) return;
         Outcome = outcome;
-        CountAttempt();
         if (outcome == LevelOutcome.Won) Won();
         else Lost();
     }
