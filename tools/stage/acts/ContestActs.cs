@@ -115,7 +115,7 @@ static class ContestActs
     {
         CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
         TournamentPref.LastLevelPlayedCount = options.Int("turn", 1);
-        Acts.OpenLevel(run);
+        run.Scenes.Open(LevelScene.Path);
     }
 
     /// <summary>Stores the configuration of the Rocket Race. In a real game, the server sends it when the game starts.</summary>

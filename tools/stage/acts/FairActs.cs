@@ -131,7 +131,11 @@ static class FairActs
 
     /// <summary>The festive splash screen, which appears in the first week of a fair: choose such a day with <c>--now</c>.</summary>
     [Act("festive-splash", OpensDialog = false, Samples = ["--now 2027-02-06T12:00"])]
-    static void Splash(Run run) => run.Scenes.Open("Splash");
+    static void Splash(Run run)
+    {
+        run.Scenes.Open("Splash");
+        run.Play(2);  // the festive picture comes first, and then the play button
+    }
 
     /// <summary>
     /// The billboard on the map, on day <c>--day N</c> of the story. <c>--tapped</c>: the player has just tapped the bakery's billboard.

@@ -20,7 +20,7 @@ sealed class ScreenChecker(string request, string folder)
 
     readonly Options options = new([.. request.Split(' '), "--size", "1280x720"]);
 
-    /// <summary>The request in the form of a file name, for example "luck-tried-fa".</summary>
+    /// <summary>The request in the form of a file name, for example "wheel-spin-2-fa".</summary>
     string ScreenName =>
         string.Join('-', request.Split(' ').Where(word => word != "--lang").Select(word => Path.GetFileName(word).TrimStart('-')));
 
