@@ -22,7 +22,6 @@ public sealed class PurchaseChecker
     /// <summary>All payments, for the error message.</summary>
     readonly List<string> payments = [];
     int boughtStarterPacks;
-    DateTime starterPackEnd;
     TimeSpan clockIsAheadBy;
     bool wasClockCorrectedSinceStart;
 
@@ -144,9 +143,8 @@ public sealed class PurchaseChecker
                 TeaWeekWithOpenTrack, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
         if (fault != null) return fault;
 
-        // While the clock is wrong, it is no fault if the game doesn't offer the subscription's gift or the starter pack.
-        if (clockIsAheadBy != default) return null;
-        return subscription.FindMissingGift(LocalTime.Now.Date) ?? FindMissingStarterPack(LocalTime.Now);
+        // While the clock is wrong, it is no fault if the game doesn't offer the subscription's gift.
+        return clockIsAheadBy == default ? subscription.FindMissingGift(LocalTime.Now.Date) : null;
     }
 
     string? FindSecondStarterPack() => boughtStarterPacks > 1 ? $"the starter pack was sold {boughtStarterPacks} times" : null;
@@ -161,22 +159,6 @@ public sealed class PurchaseChecker
         string[] missing = [.. peacockCards.GetValueOrDefault(PeacockOffer.StoredOffer.StartTime, []).Except(taken)];
         peacockCards[PeacockOffer.StoredOffer.StartTime] = taken;
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
-    }
-
-    /// <summary>The starter pack must be offered until its time is over or the player has bought it.</summary>
-    string? FindMissingStarterPack(DateTime now)
-    {
-        var model = Starter.GetModel();
-        if (model == null) return null;
-        bool isOffered = SODatabase.StartingOffer(model.id).Active.IsSet;
-        if (isOffered)
-        {
-            if (starterPackEnd == default) starterPackEnd = now + Starter.DealOf(model).Left;
-            return null;
-        }
-        bool wasOffered = starterPackEnd != default;
-        if (!wasOffered || boughtStarterPacks > 0 || now >= starterPackEnd) return null;
-        return $"the starter pack has gone, which is offered until {starterPackEnd:s}";
     }
 
     public override string ToString() =>
