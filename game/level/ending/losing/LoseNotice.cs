@@ -36,15 +36,7 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     {
         if (collector.TotalItemCollected <= 0) return null;
         var picture = Run.Current.Get<SpriteContainer>().GetSpriteByType(collector.Kind);
-        var notice = Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Times(collector.TotalItemCollected));
-        return notice with { MakePicture = () => Growing(notice.MakePicture()) };
-    }
-
-    static Component Growing(Component picture)
-    {
-        picture.Object.Scale = new(.2f, .2f, 1);
-        picture.Object.ScaleTo(1, .5);
-        return picture;
+        return Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Times(collector.TotalItemCollected));
     }
 
     static Label Number(string digits) => Text(digits).Sized(60).OneLine();
