@@ -88,7 +88,7 @@ public abstract class BasePopup : View
     /// <summary>True for dialogs that disappear while another dialog is open above them.</summary>
     protected virtual bool HidesUnderOtherDialogs => false;
 
-    /// <summary>True for dialogs that close without a sound.</summary>
+    /// <summary>True for dialogs that close without the usual sound.</summary>
     protected virtual bool ClosesSilently => false;
 
     /// <summary>Called when another dialog has opened above this one.</summary>

@@ -32,14 +32,13 @@ public sealed class EndlessTreasurePopup : BasePopup
     static Vector2 OffsetOf(int place) => new(FirstCardX + place * DistanceBetweenCards, 0);
 
     public override bool CanHandleBackButton() => !isTakingCard;
+    protected override bool ClosesSilently => true;  // CloseSelf plays a sound of its own
 
     public override void CloseSelf()
     {
         if (isTakingCard || IsClosing) return;
-        IsClosing = true;
-        PlindoAudio.Play(AudioLibrary.CLOSE_POPUP);  // instead of the two sounds of other dialogs
-        MiniTweenController.OnEnd += CloseNow;
-        MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
+        PlindoAudio.Play(AudioLibrary.CLOSE_POPUP);
+        base.CloseSelf();
     }
 
     protected override void OnCreated()
