@@ -45,7 +45,7 @@ public sealed class Table : Component
     {
         this.height = height;
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
-        pinnedOwnRow = new(width, prizeTapped: ShowOwnPrize);
+        pinnedOwnRow = new(width, prizeTapped: line => ShowPrize(line, top: height - TableRow.Height));  // at the lower edge
         pinnedOwnRow.Part.Object.Active = false;
         failurePanel = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
             Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry"));
@@ -143,12 +143,6 @@ public sealed class Table : Component
         float top = list.Items.TakeWhile(other => !ReferenceEquals(other, line)).Sum(TableRow.HeightOf);
         bool hasTextAbove = line is { Zone: TableZone.Down, ZoneWords: not null };
         return hasTextAbove ? top + TableRow.ZoneHeight : top;
-    }
-
-    void ShowOwnPrize(TableLine line)
-    {
-        Run.Note("Show Bubble");
-        ShowPrize(line, top: height - TableRow.Height);  // at the lower edge
     }
 
     /// <summary>
