@@ -56,8 +56,13 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         return chest.Tap(() =>
         {
             var openBubble = bubble.OrNullIfGone();
-            if (openBubble != null) openBubble.CloseBubble();
-            else bubble = ProgressRewardBubble.Show(chest, content, closed: () => { }, seconds: double.PositiveInfinity);
+            if (openBubble != null)
+            {
+                openBubble.CloseBubble();
+                return;
+            }
+            bubble = ProgressRewardBubble.Show(chest, content, closed: () => { }, seconds: double.PositiveInfinity);
+            bubble.Object.Add(new Block { Layer = 1 });  // draws it in front of the card's padlock
         });
     }
 
