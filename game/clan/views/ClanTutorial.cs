@@ -75,7 +75,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 
         void OnClicked()
         {
-            SetDone();  // the player may click while the first step fades in
+            SetDone();  // on a slow computer the click may come just before the first step has faded in
             RunTutorial();
         }
     }
