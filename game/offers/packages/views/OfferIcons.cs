@@ -48,7 +48,7 @@ static class OfferIcons
     static Component StarterFace(StartingPackage offer)
     {
         var discount = WhiteText("", 24, ButtonLook.Danger.Outline).Shows(
-            () => offer.DealOnMap?.Model.discount ?? 0, percent => PersianUtil.ToLocalizeNumbers($"%{percent}"));
+            () => offer.DealOnMap?.Model.discount ?? 0, percent => $"%{percent}");
         var tin = Layers(Icon("map-starter-pack"), Layers(Icon("map-discount"), discount.Wide(52).Pad(0, 0, 0, 4)).At(1, 0, 8, -8));
         tin.Object.ScaleTo(PulseScale, PulseSeconds).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return Layers(tin);
