@@ -165,7 +165,9 @@ public sealed class GiftUnpackerPopup : RewardDialog
         box.Layout().Offset = start;
         box.Object.Scale = new(startScale, startScale, 1);
         yield return Wait.Seconds(SecondsBeforeDrop);
-        box.Object.Animate(0, 1, DropSeconds, share => box.Layout().Offset = OnCurve(start, start + fall, (float)share)).With(Ease.OutBack);
+        // The curve is steep at its end. With the usual overshoot, a box from below would leave the screen at the top.
+        box.Object.Animate(0, 1, DropSeconds, share => box.Layout().Offset = OnCurve(start, start + fall, (float)share))
+            .With(Ease.OutBack, overshoot: .8);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
         if (box is Figure figure)
         {
