@@ -114,17 +114,8 @@ public sealed class GiftBar : Component
         {
             yield return Wait.Seconds(SecondsBetweenBumps);
             var next = entries.Where(entry => !entry.Gift.IsGiven()).MinBy(entry => entry.Gift.Share);
-            if (next != null) Bump(next.Face);
+            next?.Face.Object.Punch(new Vector3(.16f, .22f, 0), .6, swings: 3);
         }
-    }
-
-    /// <summary>Makes a gift larger for a moment, because the progress has reached it.</summary>
-    public void Bump(BarGift gift) => Bump(FaceOf(gift));
-
-    void Bump(Component face)
-    {
-        face.Object.StopMotion(this, complete: true);
-        face.Object.Punch(new Vector3(.16f, .22f, 0), .6, swings: 3).Named(this);
     }
 
     /// <summary>Shows the content of a gift in a bubble.</summary>
