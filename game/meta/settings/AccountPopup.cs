@@ -32,7 +32,7 @@ public sealed class AccountPopup : BasePopup
     protected override void OnCreated() { }
 
     /// <summary>Closes the dialog without an animation and without a sound.</summary>
-    public override void CloseSelf() => CloseNow();
+    public override void CloseSelf() => CloseAtOnce();
 
     protected override Component Build() => GoogleSignInPref.IsSignedIn
         ? Page("account", LocalizationTerms.Meta.Popup.Setting.DeleteAccountDescription,

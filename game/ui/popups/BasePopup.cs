@@ -12,6 +12,9 @@ public abstract class BasePopup : View
     /// <summary>The same for dialogs in which a tap can destroy something. The player must have time to see what they are asked.</summary>
     const double SecondsWithoutTapsIfDangerous = 1;
 
+    /// <summary>The same for the dialog below one that disappears at once.</summary>
+    const double SecondsWithoutTapsBelow = .2;
+
     PopupManager? manager;
 
     /// <summary>Covers the dialog while it closes, so that nothing in it can be tapped.</summary>
@@ -130,6 +133,16 @@ public abstract class BasePopup : View
         if (Object.IsGone) return;
         manager?.RemoveDialog(this);
         OnClose?.Invoke();
+    }
+
+    /// <summary>
+    /// Closes the dialog without an animation after a tap. The dialog below ignores taps for a moment, because the player may have clicked
+    /// twice.
+    /// </summary>
+    protected void CloseAtOnce()
+    {
+        CloseNow();
+        manager?.Top?.IgnoreTaps(SecondsWithoutTapsBelow);
     }
 
     protected static void PlayCloseSFX()

@@ -194,7 +194,7 @@ public abstract class RewardDialog : BasePopup
         IsClosing = true;
         PlayCloseSFX();
         OnClosing();
-        CloseNow();
+        CloseAtOnce();
     }
 
     IEnumerator<Wait> Open()

@@ -39,6 +39,20 @@ public class SettingTests
         }
     }
 
+    [Fact]
+    public void DoubleClickThatClosesTheAccountChangesNoSetting()
+    {
+        using var map = new MapScene();
+        OpenSettings(map);
+        MapScene.Popups.ShowDialog<AccountPopup>(AccountPopup.Path);
+        map.Run.Play(.5);
+        var place = map.Hand.PlaceOf("close");  // the switch for the sound lies behind it
+        map.Hand.TapAt(place);
+        map.Run.Play(.1);
+        map.Hand.TapAt(place);
+        Assert.True(map.Run.Get<Sounds>().On);
+    }
+
     [Theory]
     [InlineData(null, true, "هیچ خبری وجود ندارد!")]
     [InlineData("no news", true, "هیچ خبری وجود ندارد!")]
