@@ -32,7 +32,9 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 
     internal PassTickets Tickets { get; } = new("season_pass_tickets", "season_pass_tickets_ahead");
 
-    /// <summary>Whether the pass's screen was opened since the game was started. It scrolls along the track only the first time.</summary>
+    /// <summary>
+    /// Whether the pass's screen has scrolled to the player's step since the game was started. It scrolls slowly only the first time.
+    /// </summary>
     public bool IsScrolledOnetime { get; set; }
 
     public override bool IsPremiumPurchased { get => SeasonPassPref.IsVIP; set => SeasonPassPref.IsVIP = value; }

@@ -3,7 +3,7 @@ using System.Collections.Immutable;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Which pages of the tutorial on the pass's screen the player has read in this season. SAVE: don't change the key names.
+/// Which pages of the tutorial on the pass's screen the player has seen in this season. SAVE: don't change the key names.
 /// </summary>
 public static class SeasonPassMainTutorialPref
 {

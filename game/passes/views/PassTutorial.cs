@@ -3,7 +3,7 @@ using Wemble.Ui;
 namespace Wemble.Passes;
 
 /// <summary>One page of the tutorial on a pass's screen: a text, and a spotlight on the part that it explains.</summary>
-/// <param name="IsDone">Whether the player has read the page already, or doesn't need it.</param>
+/// <param name="IsDone">Whether the player has seen the page already, or doesn't need it.</param>
 /// <param name="MarkAsDone">Stores that the player has seen the page. Called when it appears, or at the end of its tour.</param>
 sealed record PassTutorialPage(string Text, Func<bool> IsDone, Action? MarkAsDone = null)
 {
@@ -28,7 +28,7 @@ static class PassTutorial
     const double SecondsBeforeFirstGift = 2;
 
     /// <summary>
-    /// Shows the pages that the player hasn't read yet, one after the other. Waits while another dialog covers the pass's screen. Run it in
+    /// Shows the pages that the player hasn't seen yet, one after the other. Waits while another dialog covers the pass's screen. Run it in
     /// a routine of that screen.
     /// </summary>
     public static IEnumerator<Wait> Show(BasePopup screen, IEnumerable<PassTutorialPage> pages)

@@ -5,7 +5,7 @@ namespace Wemble.Passes;
 
 /// <summary>
 /// The tutorial that the player sees when they open the season pass for the first time in a season. If it was interrupted, it goes on with
-/// the first page that the player hasn't read.
+/// the first page that the player hasn't seen.
 /// </summary>
 static class SeasonPassMainTutorial
 {
@@ -63,7 +63,7 @@ static class SeasonPassMainTutorial
         }
     }
 
-    /// <param name="key">The stored value that says whether the player has read the page.</param>
+    /// <param name="key">The stored value that says whether the player has seen the page.</param>
     static PassTutorialPage Page(string text, string key, bool isNeeded = true) =>
         new(text, () => !isNeeded || Pref.IsDone(key), () => Pref.SetDone(key));
 }
