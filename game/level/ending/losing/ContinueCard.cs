@@ -36,7 +36,7 @@ static class ContinueCard
         return Card(look, width,
             Row(12,
             [
-                Moves($"+ {Digits(offer.Moves)}", Rays(300).At(.5f, .5f), Icon("moves-plus", 176).Breathes()),
+                Moves(offer, offer.Moves, Rays(300).At(.5f, .5f), Icon("moves-plus", 176).Breathes()),
                 hasPlusSign ? Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44) : null,
                 .. offer.Boosters.Select(kind => Booster(kind, offer.BoosterCount, boosterSize))
                     .PopInTurn(SecondsBeforeFirstBooster, SecondsBetweenBoosters),
@@ -47,8 +47,8 @@ static class ContinueCard
 
     /// <summary>The card for a rewarded video, or for a card for more moves that the player owns.</summary>
     /// <param name="sign">A small picture that shows where the moves come from.</param>
-    public static Component Free(Look look, float width, int moves, string sign, Button button) =>
-        Card(look, width, Layers(Moves($"+{Digits(moves)}", Icon("moves-plus", 176)), Icon(sign, 84).At(0, 1, -20, -40)), button);
+    public static Component Free(Look look, float width, ContinueOffer offer, int moves, string sign, Button button) =>
+        Card(look, width, Layers(Moves(offer, moves, Icon("moves-plus", 176)), Icon(sign, 84).At(0, 1, -20, -40)), button);
 
     /// <summary>Lets a card come up from below the screen, and then swell again and again, so that the player notices it.</summary>
     public static Component Arriving(this Component card)
@@ -73,8 +73,9 @@ static class ContinueCard
             .Inset(look).Pad(SidePadding, 10, SidePadding, 16).Size(width, Height);
     }
 
-    static Component Moves(string count, params ReadOnlySpan<Component?> picture) => Column(0,
-        Layers([.. picture, WhiteText(count, 66, Look.Normal.Outline)]),
+    /// <summary>The number of moves, written in the same way on all cards of an offer.</summary>
+    static Component Moves(ContinueOffer offer, int moves, params ReadOnlySpan<Component?> picture) => Column(0,
+        Layers([.. picture, WhiteText((offer.IsAfterManyLosses ? "+ " : "+") + Digits(moves), 66, Look.Normal.Outline)]),
         Caption(LocalizationTerms.Core.Popup.LevelLose.ExteraMove).OneLine());
 
     /// <summary>The coins that are left over when the player buys a pack of coins to continue.</summary>

@@ -139,14 +139,14 @@ public sealed class LosePopup : BasePopup
     Component VideoCard(float width)
     {
         var button = Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch");
-        return videoCard = ContinueCard.Free(Look, width, MovesOfVideo, "badge-video", button).Arriving();
+        return videoCard = ContinueCard.Free(Look, width, offer, MovesOfVideo, "badge-video", button).Arriving();
     }
 
     Component MoveCard(float width)
     {
         var content = Row(12, Icon("pass-five-moves", 72), Text(Times(moveCardCount)).OneLine());
         var button = Button(content, ContinueWithSeasonPassFiveExtraBooster, ButtonLook.Gold).Named("use card");
-        return ContinueCard.Free(Look, width, MovesOfMoveCard, "golden-ticket", button);
+        return ContinueCard.Free(Look, width, offer, MovesOfMoveCard, "golden-ticket", button);
     }
 
     /// <summary>The button that buys a pack of coins and continues the level at once.</summary>
