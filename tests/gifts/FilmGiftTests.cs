@@ -87,6 +87,22 @@ public sealed class FilmGiftTests : IDisposable
         Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Hud.FreeReward));
     }
 
+    [Fact]
+    public void TelevisionsCountdownRunsToItsEndOverMidnight()
+    {
+        var halfAnHourBeforeMidnight = map.Run.Clock.Now.Date.AddDays(1).AddMinutes(-30);
+        map.Run.Clock.Shift(halfAnHourBeforeMidnight - map.Run.Clock.Now.DateTime);
+        for (int film = 0; film < 2; film++)
+        {
+            Tap("tv");
+            TakeGift();
+        }
+        Later(TimeSpan.FromMinutes(40));
+        Assert.True(map.Hand.Sees(PersianUtil.ToLocalizeNumbers("00:19:")));
+        Later(TimeSpan.FromMinutes(20));
+        Assert.True(map.Hand.Sees(LocalizationTerms.Meta.Hud.FreeReward));
+    }
+
     [Theory]
     [InlineData("go on", 500, false)]
     [InlineData("take hearts", 300, true)]

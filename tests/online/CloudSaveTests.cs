@@ -667,6 +667,21 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
+    public void FailedDeletionIsToldAndKeepsTheGarden()
+    {
+        FirstPlayerMakesAnAccount();
+        using var a = Start("a");
+        world.Faults.Add(new("player/delete_user/") { Status = 500, Times = 1 });
+        MapScene.Popups.RemoveAllDialogs();
+        AccountPopup.Entry().Open();
+        a.Run.Play(1.1);
+        Tap(a, "delete", "yes");
+        Assert.IsType<ErrorPopup>(MapScene.Popups.Top);
+        Assert.Equal((false, 30, true), (a.Run.Get<Restart>().IsRequested, MapScene.Inventory.LastLevel, GoogleSignInPref.IsSignedIn));
+        Assert.NotNull(OnTheServer);
+    }
+
+    [Fact]
     public void CloudSaveOfTheTownSetsOnlyItsOwnKeys()
     {
         using var game = new OnlineGame();
@@ -703,6 +718,13 @@ public sealed class CloudSaveTests : InFolder
     [InlineData("http://me:secret@host/bazaar/coins/token/R123?device=7", "http://host/bazaar/coins/token/*****")]
     [InlineData("http://host:7350/player/token/refresh/", "http://host:7350/player/token/refresh/")]
     public void AddressesAreLoggedWithoutSecrets(string address, string logged) => Assert.Equal(logged, Masks.ForLog(new Uri(address)));
+
+    [Fact]
+    public void WholeResponsesAreLoggedWithoutSecrets()
+    {
+        var response = new { StatusCode = 200, RawBody = """{"login_info":{"username":"shirin","password":"pome\"granate"}}""" };
+        Assert.Equal("""{"StatusCode":200,"RawBody":"{\"login_info\":{\"username\":\"*****"}""", Masks.ForLog(StoredJson.Write(response)));
+    }
 
     [Theory]
     [InlineData("password  KIAN", 5)]

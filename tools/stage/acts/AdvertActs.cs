@@ -54,7 +54,7 @@ static class AdvertActs
     /// Shows the cinema's dialog after <c>--count</c> videos. With <c>--waiting</c>, the last one has just ended, so the player must wait
     /// for the next.
     /// </summary>
-    [Act("tickets")]
+    [Act("tickets", Samples = ["", "--count 2 --waiting"])]
     static void Tickets(Run run, Options options)
     {
         OpenMapAfterVideos(run, options);
