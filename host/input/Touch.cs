@@ -45,6 +45,9 @@ public sealed class Touch
     public void Release(int fingerId, Vector2 pixel) => events.Enqueue(() => ReleaseNow(fingerId, pixel));
     public void Wheel(Vector2 pixel, float steps) => events.Enqueue(() => DragUnder(pixel)?.Wheel(steps));
 
+    /// <summary>How many fingers touch the screen. The pressed mouse counts as one.</summary>
+    public int FingerCount => contacts.Count;
+
     /// <summary>Raised for each finger that touches the screen, whatever is under it.</summary>
     public event Action<Finger> FingerPressed = _ => { };
 

@@ -215,8 +215,10 @@ public class ElementTests
         Assert.NotEqual("ring", seen.LastOrDefault());
     }
 
-    [Fact]
-    public void LiftingOneOfTwoFingersEndsTheSelectionByTheOther()
+    [Theory]
+    [InlineData(2)]  // another element lies there
+    [InlineData(4)]  // only the ground
+    public void SecondFingerEndsTheSelection(float place)
     {
         using var map = new SmallMap("A", "B");
         map.MakePicked("A");
@@ -226,9 +228,10 @@ public class ElementTests
         services.Movement.StartMove("B", default, new(2, 0, 0), IMovementService.AtOnce);
         map.Steps(5);
         touch.Press(0, services.Stage.Camera!.ToPixel(default));
-        touch.Press(1, services.Stage.Camera.ToPixel(new(2, 0, 0)));
         map.Run.Play(.2);
-        touch.Release(1, services.Stage.Camera.ToPixel(new(2, 0, 0)));
+        touch.Press(1, services.Stage.Camera.ToPixel(new(place, 0, 0)));
+        map.Run.Play(3);
+        touch.Release(1, services.Stage.Camera.ToPixel(new(place, 0, 0)));
         map.Run.Play(3);
         Assert.Empty(seen);
     }

@@ -69,6 +69,20 @@ public class InitializerTests
         Assert.Equal([$"A/{variant}", $"B/{variant}"], map.Open().Open().Shown);
     }
 
+    [Fact]
+    public void LookFromAnOldSaveThatCannotBeConvertedDoesNotStopTheOthers()
+    {
+        using var map = new SmallMap(new RunSetup(), "A", "B");  // not strict, so the error is only logged
+        foreach (string element in (string[])["A", "B"])
+        {
+            map.MakePicked(element);
+            map.Prefs.Set($"MapItem_{element}_index", 3);
+        }
+        map.Table<InterdependentConfigsRepository>().interdependentCollection = [new(["Gone", "A"])];
+        ScenarioPrefs.MetaV2NormalUser = false;
+        Assert.Equal(["A/1", "B/4"], map.Open().Shown);
+    }
+
     [Theory]
     [InlineData(2, 3, 1, 2, 3, 4)]
     [InlineData(0, 1, 1, 2)]

@@ -19,7 +19,9 @@ sealed class SmallMap : InsideRun
     /// <summary>Returns the task that must end before a template is loaded. The key of element A's second variant is <c>A/2</c>.</summary>
     public Func<string, Task> Loading { get; set; } = _ => Task.CompletedTask;
 
-    public SmallMap(params string[] elements)
+    public SmallMap(params string[] elements) : this(new RunSetup { Strict = true }, elements) { }
+
+    public SmallMap(RunSetup setup, params string[] elements) : base(setup)
     {
         Game.Prepare(Run);
         ScenarioPrefs.MetaV2NormalUser = true;

@@ -10,22 +10,15 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
 
     sealed class EngineInputSystem(MapWorld world) : BoundSystem<HostEngineInputData>(world, typeof(EngineComponent))
     {
-        /// <summary>
-        /// The touches whose duration is measured. When one of several fingers is lifted or drags, none is measured any longer: the player
-        /// zooms the map, and doesn't want to select an element.
-        /// </summary>
-        readonly HashSet<TouchCounter> measuredTouches = [];
-
         protected override void Update(Entity entity, HostEngineInputData data)
         {
             var touchedObject = data.touchSelectable.Object;
-            if (touchedObject.Find<TouchCounter>() != null) return;
-            touchedObject.Add(new TouchCounter(World, entity, data.touchSelectable, measuredTouches));
+            if (touchedObject.Find<TouchCounter>() == null) touchedObject.Add(new TouchCounter(World, entity, data.touchSelectable));
         }
     }
 
     /// <summary>Measures how long the player touches an element, in ticks of a tenth of a second.</summary>
-    sealed class TouchCounter(MapWorld world, Entity entity, TapArea area, HashSet<TouchCounter> measuredTouches) : Component
+    sealed class TouchCounter(MapWorld world, Entity entity, TapArea area) : Component
     {
         const double TickSeconds = .1;
 
@@ -54,13 +47,13 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             touch.IsTouching = true;
             touch.HasSelectedElement = false;
             touch.LastFingerPosition = new(finger.At, 0);
-            measuredTouches.Add(this);
             counting = Begin(CountTicks());
         }
 
         /// <summary>
-        /// Updates the touch's duration every tenth of a second, until the player lifts the finger. The systems that react to touches see
-        /// the duration in the next physics step.
+        /// Updates the touch's duration every tenth of a second, until the player lifts the finger or adds a second one. With two fingers
+        /// they zoom the map, and don't want to select an element. The systems that react to touches see the duration in the next physics
+        /// step.
         /// </summary>
         IEnumerator<Wait> CountTicks()
         {
@@ -69,11 +62,11 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             SetDuration(tickCount);
 
             yield return Wait.PhysicsStep;  // even the shortest touch lasts until the systems have seen it
-            while (area.IsHeld)
+            while (area.IsHeld && Run.Get<Touch>().FingerCount == 1)
             {
                 double heldSeconds = Clock.Real - startTime;
                 double tolerance = 1e-6;  // for rounding errors
-                if (measuredTouches.Contains(this) && heldSeconds >= tickCount * TickSeconds - tolerance)
+                if (heldSeconds >= tickCount * TickSeconds - tolerance)
                 {
                     tickCount++;
                     SetDuration(tickCount);
@@ -89,7 +82,6 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
         void EndTouch()
         {
             counting = null;
-            measuredTouches.Clear();
             world.GetAndMarkChanged<InputComponent>(entity).IsTouching = false;
         }
     }

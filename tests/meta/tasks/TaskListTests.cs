@@ -115,7 +115,7 @@ public class TaskListTests
             if (MapScene.Popups.Top is GiftUnpackerPopup gift && map.Hand.TryTap("go on")) opened.Add(gift);
             return opened.Count > 0 && MapScene.Popups.Top is not GiftUnpackerPopup;
         });
-        Assert.Null(MapScene.Popups.Top);
+        Assert.Equal((null, true), (MapScene.Popups.Top, Store.HasTaskManagerNotif));
         map.OpenList();
         Assert.Equal((gifts, coins, 1), (opened.Count, MapScene.Inventory.CurrentCoin - before, Rows));
         Assert.True(map.Hand.Sees("40%"));

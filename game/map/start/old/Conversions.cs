@@ -22,11 +22,7 @@ static class Conversions
         foreach (string element in Map.Config<MapElementRepository>().collection.Where(Map.Config<SelectionRepository>().Contains))
         {
             try { ConvertVariation(element); }
-            catch (Exception e)
-            {
-                Run.Current.Report(e, "an item of an old save");
-                Run.Current.Note($"{element} has no variation component");
-            }
+            catch (Exception e) { Run.Current.Report(e, $"the look of {element} in an old save"); }
         }
     });
 

@@ -121,6 +121,9 @@ public sealed class TaskList(Busy locker) : View
         Popups.RemoveAllDialogs();
         foreach (var (gift, contents) in gifts)
             Popups.RequestPopup(() => GiftUnpackerPopup.Show(contents, skin: DayHeader.BoxColourOf(gift)));
+
+        // The list has closed before the player could choose a task, so the open tasks still count as new.
+        store.HasTaskManagerNotif = openRows.Count > 0;
     }
 
     void ShowLessons()
