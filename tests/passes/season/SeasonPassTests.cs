@@ -71,6 +71,18 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void DialogThatWaitsDuringTheIntroductionOpensAfterThePass()
+    {
+        using var map = InSeason();
+        MapScene.Popups.ShowDialog<SeasonpassIntroPopup>(SeasonpassIntroPopup.Path);
+        MapScene.Popups.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        map.Run.Play(1);
+        map.Hand.Tap("go on");
+        map.Run.Play(1);
+        Assert.IsType<SeasonPassMainPopup>(Assert.Single(map.Run.Root.FindAllBelow<BasePopup>()));
+    }
+
+    [Fact]
     public void LossHalvesTheMedalsAndAWinStoresThemAtOnce()
     {
         using var played = new PlayedLevel(number: 0);
