@@ -254,7 +254,7 @@ public sealed class SeasonPassTests
             till.Refuses = refuses;
             map.Run.Play(.5);
             map.Hand.Tap("buy");
-            map.Until("the answer", () => Top is PurchaseFeedback or SeasonPassRewardItemPopup);
+            map.Until("the answer", () => Top is PurchaseFeedback);
             map.Run.Play(.5);
             Assert.Equal((refuses, !refuses), (map.Hand.Sees(LocalizationTerms.Fixed.SeasonPass.TicketFailed), SeasonPassPref.IsVIP));
             map.Hand.Key(EditKey.Enter);
