@@ -210,6 +210,23 @@ public sealed class MiniPassTests : IDisposable
         Assert.Equal((true, 8), (Pass.IsPremiumPurchased, Stock.GetMaxHeart()));
     }
 
+    /// <summary>The first golden gift is a card for more moves and eight hearts.</summary>
+    [Fact]
+    public void GiftOfHeartsIsAnnouncedAlsoIfThePlayerHasAsMany()
+    {
+        Join(default, isPremium: true);
+        Wemble.Stage.SeasonActs.Join(week.Run);
+        SeasonPassLogic.ClaimVip();
+        SeasonPassMainPopup.Open();
+        week.Tap("golden 0");
+        for (int part = 0; part < 2; part++)
+        {
+            week.WaitFor<SeasonPassRewardItemPopup>();
+            week.Tap("go on");
+        }
+        Assert.IsType<SeasonPassMainPopup>(PassWeek.Top);
+    }
+
     [Fact]
     public void PaidHeartsDoNotWaitForThePicturesOnAnotherComputer()
     {

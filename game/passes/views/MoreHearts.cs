@@ -13,9 +13,9 @@ sealed class MoreHearts(int addedHearts, Action? onFinished) : Component
 {
     const double PauseSeconds = 1, FadeSeconds = WavingFlight.FadeSeconds;
 
-    /// <summary>Opens the dialog about the new maximum. After it, if the map is open, the hearts fly to the heart counter.</summary>
+    /// <summary>Opens the dialog about the new maximum. After it, if the map is open, the new hearts fly to the heart counter.</summary>
     /// <param name="deltaCount">
-    /// By how many hearts the maximum has risen. By none if another feature already gives as many: then only the card appears.
+    /// By how many hearts the maximum has risen. By none if another feature already gives as many: then no hearts fly.
     /// </param>
     public static void ShowSuccessPopup(FeaturesType feature, int deltaCount, Action? endAction)
     {
@@ -24,7 +24,7 @@ sealed class MoreHearts(int addedHearts, Action? onFinished) : Component
         string text = isSeason ? LocalizationTerms.Fixed.SeasonPass.MoreHearts : LocalizationTerms.Meta.MiniPass.MoreHearts;
         SeasonPassRewardItemPopup.Show(() => Icon("pass-hearts", 300), text.Replace("{0}", Digits(maxHearts)), () =>
         {
-            if (MetaContainer.MetaHudPanel is { } hud) hud.Object.Add(new MoreHearts(deltaCount, endAction));
+            if (deltaCount > 0 && MetaContainer.MetaHudPanel is { } hud) hud.Object.Add(new MoreHearts(deltaCount, endAction));
             else endAction?.Invoke();
         });
     }

@@ -21,6 +21,9 @@ sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, stri
     /// <summary>How far the animation has come.</summary>
     public PassPlace ShownPlace { get; private set; } = place;
 
+    /// <summary>Whether the bar is still filling. New big prizes are stored already, but not shown yet.</summary>
+    public bool IsFilling => ShownPlace.NewMedals > 0;
+
     public Action? MedalTapped { get; init; }
 
     int NeededMedals => track.NeededMedals(ShownPlace.Step);
@@ -48,7 +51,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medalPicture, stri
     /// <param name="onBarFull">Called after each full bar.</param>
     public IEnumerator<Wait> AnimateNewMedals(Action? onBarFull = null)
     {
-        while (ShownPlace.NewMedals > 0)
+        while (IsFilling)
         {
             bool isFull = track.CanFillBar(ShownPlace);
             var after = track.MoveMedalsToOneBar(ShownPlace);  // moves as many new medals as the bar still takes

@@ -71,6 +71,18 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void DialogThatWaitsDuringTheIntroductionOpensAfterThePass()
+    {
+        using var map = InSeason();
+        MapScene.Popups.ShowDialog<SeasonpassIntroPopup>(SeasonpassIntroPopup.Path);
+        MapScene.Popups.RequestDialog<TaskInboxPopup>(TaskInboxPopup.Path);
+        map.Run.Play(1);
+        map.Hand.Tap("go on");
+        map.Run.Play(1);
+        Assert.IsType<SeasonPassMainPopup>(Assert.Single(map.Run.Root.FindAllBelow<BasePopup>()));
+    }
+
+    [Fact]
     public void LossHalvesTheMedalsAndAWinStoresThemAtOnce()
     {
         using var played = new PlayedLevel(number: 0);
@@ -242,7 +254,7 @@ public sealed class SeasonPassTests
             till.Refuses = refuses;
             map.Run.Play(.5);
             map.Hand.Tap("buy");
-            map.Until("the answer", () => Top is PurchaseFeedback or SeasonPassRewardItemPopup);
+            map.Until("the answer", () => Top is PurchaseFeedback);
             map.Run.Play(.5);
             Assert.Equal((refuses, !refuses), (map.Hand.Sees(LocalizationTerms.Fixed.SeasonPass.TicketFailed), SeasonPassPref.IsVIP));
             map.Hand.Key(EditKey.Enter);

@@ -68,10 +68,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
-    /// <summary>Whether the bar is still filling. New big prizes are stored already, but not shown yet.</summary>
-    bool AreMedalsMoving => bar.ShownPlace.NewMedals > 0;
-
-    int ShownBigPrizes() => AreMedalsMoving ? bar.ShownPlace.WaitingPrizes : pass.Progress.PlaceOnTrack.WaitingPrizes;
+    int ShownBigPrizes() => bar.IsFilling ? bar.ShownPlace.WaitingPrizes : pass.Progress.PlaceOnTrack.WaitingPrizes;
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
@@ -121,7 +118,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     void ClaimBigPrize()
     {
-        if (AreMedalsMoving) return;
+        if (bar.IsFilling) return;
         var debt = pass.Controller.ClaimBigPrize();
         if (debt != null) GiftUnpackerPopup.Show(debt);
     }

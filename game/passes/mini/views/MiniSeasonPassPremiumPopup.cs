@@ -72,10 +72,11 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         }
     }
 
-    /// <summary>Confirms the purchase with the dialog about the hearts. If the pass has just ended, it brings no hearts any more.</summary>
-    void ShowThanks(int maxHeartsBefore)
+    /// <summary>Confirms the purchase. If it has raised the maximum of hearts, the dialog about the hearts is enough.</summary>
+    static void ShowThanks(int maxHeartsBefore)
     {
-        if (!pass.IsOver)
+        bool hasMoreHearts = MainContainer.MetaInventory.GetMaxHeart() > maxHeartsBefore;
+        if (hasMoreHearts)
         {
             ShowMoreHearts(maxHeartsBefore);
             return;

@@ -25,7 +25,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     /// <summary>
     /// Whether the screen is still showing the player's step and new medals. The player can't close it meanwhile.
     /// </summary>
-    public bool IsUpdatingUi { get; private set; }
+    public bool IsUpdatingUi { get; private set; } = true;
 
     static SeasonPassContainer Pass => MainContainer.SeasonPassContainer;
 
@@ -77,7 +77,6 @@ public sealed class SeasonPassMainPopup : BasePopup
     /// <summary>Animates how the new medals fill the bar and the player moves on. Then shows the tutorial if it is due.</summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
-        IsUpdatingUi = true;
         yield return Wait.Frame;  // the track builds its parts in this frame
         if (placeBefore.Step > 0)
         {
@@ -127,8 +126,7 @@ public sealed class SeasonPassMainPopup : BasePopup
 
     void ClaimMegaPrize()
     {
-        bool areMedalsMoving = bar.ShownPlace.NewMedals > 0;  // new prizes are stored already, but not shown yet
-        if (areMedalsMoving) return;
+        if (bar.IsFilling) return;
         var debt = SeasonGifts.ClaimMegaPrize();
         if (debt != null) SeasonGiftShow.Unpack(debt, onSeen: null);
     }

@@ -33,7 +33,7 @@ public sealed class SeasonpassIntroPopup : BasePopup
 
     void ClickedOnPlay()
     {
-        OnClose = SeasonPassMainPopup.Open;
+        MainContainer.PopupManager.RequestPopupForced(SeasonPassMainPopup.Open);  // before any dialogs that already wait
         CloseSelf();
     }
 }
