@@ -309,6 +309,7 @@ public sealed class DownloadTests : InFolder
         int number = MapScene.Inventory.LastLevel;
         Assert.Equal(Enumerable.Range(number, 3).Select(n => $"/levels/DEF/{n}.json"), asked);
         Assert.Equal([number], LevelOnlineLoaderPrefs.GetCachedLevelsNumber());
+        Assert.True(map.Run.Get<LevelSource>().TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number)));
         map.Run.Clock.Shift(TimeSpan.FromMinutes(10));
         Assert.True(LevelOnlineLoaderPrefs.KeepIfValid(number, 15));
         map.Run.Clock.Shift(TimeSpan.FromMinutes(10));

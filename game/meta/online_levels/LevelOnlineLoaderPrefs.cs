@@ -1,6 +1,6 @@
 namespace Wemble.Meta;
 
-/// <summary>Stores the downloaded levels, and when each of them was downloaded. SAVE: don't change the key names.</summary>
+/// <summary>Stores the downloaded levels, and when the game last tried to download each level. SAVE: don't change the key names.</summary>
 public static class LevelOnlineLoaderPrefs
 {
     const string ListKey = "Online_Level_Loader_Cached_Levels_Number";

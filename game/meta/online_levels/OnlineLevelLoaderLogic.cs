@@ -102,7 +102,7 @@ public sealed class OnlineLevelLoaderLogic : Component
         try
         {
             var answer = await Run.Get<Web>().Send(request, TimeSpan.FromSeconds(Config.timeOut));
-            Run.Note(answer.Text);
+            Run.Note($"Level {number}: {answer.Text}");
             if (answer.Status == 404) return LevelDownload.NotOnTheServer;
             if (IsGone) return LevelDownload.Failed;  // the map has closed, and the player may be playing this level now
             if (!answer.IsSuccess) return LevelDownload.Failed;
