@@ -55,6 +55,17 @@ public sealed class LosePackTests : IDisposable
         Assert.Equal((9100, false, true), (played.Inventory.CurrentCoin, played.Hand.TryTap("p9000"), played.Hand.TryTap("continue")));
     }
 
+    [Fact]
+    public void SpecialPackIsOfferedUntilTheCoinsAreEnough()
+    {
+        ABTestRepository.QuickShopActivision.Set(1);
+        Lose(50, 60, 70, 400, 2000);
+        Buy("p400", EditKey.Enter);
+        Assert.Equal((1, 500), (till.Paid.Count, played.Inventory.CurrentCoin));
+        Buy("p400", EditKey.Enter);
+        Assert.Equal((2, false, true), (till.Paid.Count, played.Hand.TryTap("p400"), played.Hand.TryTap("continue")));
+    }
+
     [Theory]
     [InlineData("bundle_1")]
     [InlineData("subscription_30", "buy")]

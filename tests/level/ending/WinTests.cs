@@ -128,6 +128,8 @@ public sealed class WinTests : InFolder
         played.Until(() => played.Dialog is WinPopup);
         played.Run.Play(2);
         played.Hand.Tap("double");
+        played.Run.Play(1.5);
+        Assert.True(played.Hand.Sees(Kit.Digits(92)));
         played.Hand.Tap("go on");
         played.Until(() => played.Run.Scenes.IsOpen("Meta"));
         Assert.Equal((2000 + 92, 92), (played.Inventory.CurrentCoin, played.Run.Get<ResourceJournal>().Balance(Currencies.Coin)));
