@@ -40,7 +40,9 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         var model = GetModel();
         if (model == null) return;
         new SpecialOfferCheck(model).WatchStartConditions();
-        if (!StateOf(model).Purchased.IsSet && ShowOrExpire(model)) SegmentAtStart.Reset();
+        if (StateOf(model).Purchased.IsSet) return;
+        bool hasExpired = ShowOrExpire(model);
+        if (hasExpired) SegmentAtStart.Reset();
     }
 
     /// <summary>Whether the starter pack may start now.</summary>

@@ -60,11 +60,15 @@ public sealed class WheelTests : IDisposable
         Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), LuckyWheelPref.NextSpinIndex));
         map.Until("the gift comes", () => MapScene.Popups.Top is GiftUnpackerPopup);
         var wheel = popup.Object.FindBelow<Wheel>()!;
+        Assert.Equal(0, Math.IEEERemainder(wheel.Angle - 45 * slot, 360), .001);
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
         Assert.Equal((coins + 1000 + slot, false), (MapScene.Inventory.CurrentCoin, Logic.IsRdyToSpin()));
-        Assert.Equal(0, Math.IEEERemainder(wheel.Angle - 45 * slot, 360), .001);
-        map.Run.Play(.5);
-        Assert.False(map.Hand.Sees(Kit.Times(1000 + (slot + 1) % 8)));  // the wheel shows the prizes of the next spin
+
+        // Now the wheel stands as at the beginning, with the prizes of the next spin. They pop up one after the other.
+        Assert.Equal(0, wheel.Angle);
+        map.Run.Play(1.5);
+        var nextCoins = Logic.LuckyWheelItemsConfig.rewardItemAndChance.Where(prize => prize.Type == RewardType.Coin);
+        Assert.All(nextCoins, prize => Assert.True(map.Hand.Sees(Kit.Times(prize.Value))));
     }
 
     [Fact]

@@ -83,7 +83,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     public void GiveCardRewards()
     {
         button.Object.StartBurst("stars");
-        rewards.CreditOneByOne(Debt!);
+        rewards.Credit(Debt!);
     }
 
     /// <summary>The animation of a card that was taken: a tick replaces the button, and then the card disappears.</summary>

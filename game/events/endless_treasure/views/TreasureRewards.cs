@@ -7,7 +7,7 @@ namespace Wemble.Events;
 
 /// <summary>
 /// Shows the rewards on a card. If there are more than three, a chest stands for all except the coins. When the player takes the card, the
-/// rewards float up and are credited: all at once, but those in a chest one after the other.
+/// rewards float up and are credited. Rewards from a chest follow one after the other, all others start together.
 /// </summary>
 sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 {
@@ -75,7 +75,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         return part;
     }
 
-    public void CreditOneByOne(Debt debt) => Begin(CreditAndFloatUp(debt));
+    public void Credit(Debt debt) => Begin(CreditAndFloatUp(debt));
 
     IEnumerator<Wait> CreditAndFloatUp(Debt debt)
     {

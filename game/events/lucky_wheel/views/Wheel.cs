@@ -59,6 +59,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     {
         prizes = newPrizes;
         isResting = mustWait;
+        Angle = 0;  // the pointer must not stay where the last spin stopped: the new prize there isn't the one that the player has won
         Rebuild();
     }
 

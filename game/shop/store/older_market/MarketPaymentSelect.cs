@@ -26,7 +26,7 @@ public class MarketPaymentSelect : BasePopup
     /// <summary>Closes the dialog without an animation.</summary>
     public override void CloseSelf()
     {
-        CloseNow();
+        CloseAtOnce();
         PlayCloseSFX();
     }
 
