@@ -54,6 +54,7 @@ sealed class GiftCodesFeature : Feature
 
         // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once for each
         // spelling.
-        return firstSpelling == request.code;
+        string firstKey = Typed.CaseSensitiveKey(firstSpelling);  // without spaces, and with standard digits
+        return firstKey == Typed.CaseSensitiveKey(request.code);
     }
 }

@@ -32,7 +32,7 @@ static class Typed
     /// <summary>Two texts that look the same have the same key. Blanks, invisible characters and capitals make no difference.</summary>
     public static string ComparisonKey(string text) => CaseSensitiveKey(text).ToLowerInvariant();
 
-    static string CaseSensitiveKey(string text)
+    public static string CaseSensitiveKey(string text)
     {
         var visible = text.Where(letter => !char.IsWhiteSpace(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format);
         return WithStandardCharacters(string.Concat(visible)).Replace(AlefMaksura, PersianYeh);

@@ -47,6 +47,28 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Theory]
+    [InlineData("یاس۱۲ك", " يا\u200Cس12ك\u200F ", "یاس۱۲ك")]
+    [InlineData("tea 5", "\uFEFFtea\u00A0٥", "tea 5")]
+    public void GiftCodeGivesItsGiftOnceHoweverItIsTyped(string first, string second, string asked)
+    {
+        server.Reply = """{"msg":"ok","data":{"rewardsConfig":{"go":500}}}""";
+        map.Run.Get<Web>().ReplaceNetwork(server);
+        Enter(first);
+        Assert.Contains($"\"code\":\"{asked}\"", server.LastRequest);
+        MapScene.Popups.RemoveAllDialogs();
+        Enter(second);
+        Assert.True(map.Hand.Sees("کد اشتباه وارد شده یا تکراری است"));
+    }
+
+    [Fact]
+    public void GiftCodeThatWasUsedInAnotherSpellingIsRecognised()
+    {
+        Stored.Set("GiftCodeUseSaveKeyتي ۱", 1);
+        Assert.Equal((true, false), (Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی1"),
+            Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی")));
+    }
+
+    [Theory]
     [InlineData("""{"msg":"no","data":{"rewardsConfig":{"go":500}}}""")]
     [InlineData("""{"msg":"ok"}""")]
     [InlineData("""{"msg":""")]
@@ -102,8 +124,8 @@ public sealed class GiftCodeTests : IDisposable
         ServerAddresses.Current.GiftCodes = "";
         map.Run.Play(async () =>
         {
-            foreach (string code in new[] { "nowruz", "نوروز", "Nowruz", "nowruz ", "nowruz" })
-                Assert.Equal(code == "nowruz", await Wemble.Gifts.GiftCodeRequest.RequestGiftCode(code) != null);
+            foreach (var (code, isGood) in new[] { ("nowruz", true), ("نوروز", false), ("Nowruz", false), (" nowruz", true) })
+                Assert.Equal(isGood, await Wemble.Gifts.GiftCodeRequest.RequestGiftCode(code) != null);
         });
     }
 }

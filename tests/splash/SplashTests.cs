@@ -23,7 +23,7 @@ public class SplashTests
         game.Run.Play(.5);
         Assert.False(MainContainer.PopupManager.IsAnyDialogActive());
         game.Run.TellQuitting();
-        Assert.True(Stored.Has("LastLogOutTime"));
+        Assert.False(Stored.Has("LastLogOutTime"));  // leaving on this screen doesn't cost the welcome gift
 
         game.Hand.Tap("play");
         game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Wemble.Gifts;
 
 /// <summary>
@@ -9,7 +11,43 @@ static class GiftCodeDatabase
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    public static bool HasUsedGiftCode(string code) => Stored.Bool(UsedPrefix + code);
+    /// <summary>
+    /// Converts a code to one spelling, so that codes that look the same are equal. Persian and Arabic keyboards have different characters
+    /// for yeh, kaf and the digits, and copied text may contain spaces and invisible characters. Upper and lower case stay different,
+    /// because two codes may differ only in that.
+    /// </summary>
+    static string Normalize(string code) => string.Concat(code.Where(IsVisible).Select(Normalize));
+
+    static char Normalize(char character)
+    {
+        if (character is 'ي' or 'ى') return 'ی';
+        if (character == 'ك') return 'ک';
+        int digit = CharUnicodeInfo.GetDecimalDigitValue(character);
+        return digit >= 0 ? (char)('0' + digit) : character;
+    }
+
+    /// <summary>
+    /// Removes spaces and invisible characters from both ends of a code. The player doesn't see them, and the server may refuse a code that
+    /// has them.
+    /// </summary>
+    public static string TrimInvisible(string code)
+    {
+        char[] invisibleCharacters = [.. code.Where(character => !IsVisible(character))];
+        return code.Trim(invisibleCharacters);
+    }
+
+    static bool IsVisible(char character) =>
+        !char.IsWhiteSpace(character) && char.GetUnicodeCategory(character) != UnicodeCategory.Format;
+
+    /// <summary>Whether the player has used this code, also if it was typed in another spelling.</summary>
+    public static bool HasUsedGiftCode(string code)
+    {
+        string normalizedCode = Normalize(code);
+        return Prefs.Names.Any(IsMarkOfThisCode);
+
+        bool IsMarkOfThisCode(string name) => name.StartsWith(UsedPrefix, StringComparison.Ordinal)
+            && Normalize(name[UsedPrefix.Length..]) == normalizedCode && Stored.Bool(name);
+    }
 
     /// <summary>Stores that the player has used a code.</summary>
     public static void UseGiftCode(string code) => Stored.Set(UsedPrefix + code, 1);

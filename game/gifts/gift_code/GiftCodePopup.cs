@@ -47,7 +47,7 @@ public sealed class GiftCodePopup : BasePopup
     void Confirm()
     {
         if (Popups.Top != this) return;
-        string code = field.Text;
+        string code = GiftCodeDatabase.TrimInvisible(field.Text);
         if (GiftCodeDatabase.HasUsedGiftCode(code)) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.GiftCode.WrongOrUsed);
         else Run.Watch(Redeem(code), "the gift code");
     }

@@ -6,14 +6,13 @@ namespace Wemble.Ui;
 /// </summary>
 public abstract class BasePopup : View
 {
-    /// <summary>How long a new dialog ignores taps, because the player may have meant them for what was there before.</summary>
+    /// <summary>
+    /// How long a dialog ignores taps after it has appeared, because the player may have meant them for what was there before.
+    /// </summary>
     const double SecondsWithoutTaps = .3;
 
     /// <summary>The same for dialogs in which a tap can destroy something. The player must have time to see what they are asked.</summary>
     const double SecondsWithoutTapsIfDangerous = 1;
-
-    /// <summary>The same for the dialog below one that disappears at once.</summary>
-    const double SecondsWithoutTapsBelow = .2;
 
     PopupManager? manager;
 
@@ -142,7 +141,7 @@ public abstract class BasePopup : View
     protected void CloseAtOnce()
     {
         CloseNow();
-        manager?.Top?.IgnoreTaps(SecondsWithoutTapsBelow);
+        manager?.Top?.IgnoreTaps(SecondsWithoutTaps);
     }
 
     protected static void PlayCloseSFX()

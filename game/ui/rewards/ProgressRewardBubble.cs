@@ -30,20 +30,37 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
         float distance = picture.Layout().Size.Y + Gap;
         float offset = downward ? distance : -distance;
         float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;
-        float sidewaysOffset = downward ? 0 : width * TailFromMiddle;  // so that the tail points at the picture
+        var tail = downward ? Tail.Up : HasRoomBeside(picture, width) ? Tail.DownStart : Tail.DownEnd;
+        float sidewaysOffset = tail switch  // so that the tail points at the picture
+        {
+            Tail.DownStart => width * TailFromMiddle,
+            Tail.DownEnd => -width * TailFromMiddle,
+            _ => 0,
+        };
         ProgressRewardBubble made = null!;
         var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
         // The box calls this function inside Add, so "made" is set afterwards.
         box.Add(() =>
         {
             var cells = Row(0, Each(rewards, reward => InventoryReward.Make(reward, PictureSize)));
-            var bubble = Bubble(Column(8, cells, words == null ? null : Caption(words)), downward ? Tail.Up : Tail.DownStart)
+            var bubble = Bubble(Column(8, cells, words == null ? null : Caption(words)), tail)
                 .Wide(width).At(.5f, downward ? 0 : 1, sidewaysOffset, offset);
+            bubble.Object.Add(new Block { Layer = 1 });  // draws it in front of the parts beside the picture
             made = bubble.Object.Add(new ProgressRewardBubble(bubble, closedOffset: new(0, -offset)) { onClosedByItself = closed });
             return [bubble];
         });
         made.Open(seconds);
         return made;
+    }
+
+    /// <summary>
+    /// Whether the screen has room for a bubble that begins at the picture. Otherwise the bubble must end there.
+    /// </summary>
+    static bool HasRoomBeside(Component picture, float width)
+    {
+        var canvas = picture.Object.FindAbove<Canvas>()!;
+        float distanceFromMiddle = picture.Run.Get<Reading>().Unmirrored(canvas.Object.ToLocal(picture.Object.WorldPosition).X);
+        return distanceFromMiddle + width * (TailFromMiddle + .5f) <= canvas.Size.X / 2;
     }
 
     void Open(double seconds)

@@ -238,4 +238,23 @@ public sealed class GiftTests : InFolder
         run.Play(6);
         Assert.Equal(1, closed);
     });
+
+    /// <param name="x">The place of the gift: 0 is the edge of the screen at which a line begins, and 1 the other one.</param>
+    [Theory]
+    [InlineData(.1f, true)]
+    [InlineData(.9f, true)]
+    [InlineData(.9f, false)]
+    public void RewardBubbleStaysOnTheScreen(float x, bool isEnglish) => Play((run, _) =>
+    {
+        if (isEnglish) TranslationUtil.SetEnglish();
+        var canvas = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!);
+        var corner = canvas.Open(new Corner());
+        run.Step();
+        corner.Picture.At(x, .5f);
+        run.Step();
+        var bubble = ProgressRewardBubble.Show(corner.Picture, three, () => { });
+        run.Play(1);
+        float distanceFromMiddle = Math.Abs(canvas.Object.ToLocal(bubble.Object.WorldPosition).X);
+        Assert.InRange(distanceFromMiddle + bubble.Layout().Size.X / 2, 0, canvas.Size.X / 2);
+    });
 }

@@ -62,7 +62,6 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
                 return;
             }
             bubble = ProgressRewardBubble.Show(chest, content, closed: () => { }, seconds: double.PositiveInfinity);
-            bubble.Object.Add(new Block { Layer = 1 });  // draws it in front of the card's padlock
         });
     }
 

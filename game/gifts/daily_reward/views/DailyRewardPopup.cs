@@ -124,8 +124,8 @@ public sealed class DailyRewardPopup : BasePopup
     }
 
     /// <summary>
-    /// Called by the claim button and the back key. The dialog can't be closed before the cards are turned over. Then the first call gives
-    /// the reward.
+    /// Called by the claim button and the back key. The dialog can't be closed before all cards are being turned over. Then the first call
+    /// gives the reward.
     /// </summary>
     public override void CloseSelf()
     {
