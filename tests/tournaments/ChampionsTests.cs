@@ -558,7 +558,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void ClaimWithoutAPrizeClosesTheRanking()
+    public void PlayerWhoWinsNoPrizeIsToldWhoDoes()
     {
         using var game = new ContestGame();
         Join(game, cups: 10);
@@ -567,8 +567,7 @@ public sealed class ChampionsTests
         game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
         game.Tap(LocalizationTerms.General.Utils.Claim);
         game.Run.Play(3);
-        bool isRankingOpen = MainContainer.PopupManager.Top is TournamentLeaderboardPopup;
-        Assert.Equal((false, false), (ChampionsPref.IsUserAddedToTournament, isRankingOpen));
+        Assert.Equal((false, true), (ChampionsPref.IsUserAddedToTournament, game.Hand.Sees(LocalizationTerms.Contest.Champions.NoPrize)));
     }
 
     [Fact]

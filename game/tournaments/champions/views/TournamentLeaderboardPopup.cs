@@ -184,7 +184,9 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
             return;
         }
         // Open the next dialog before closing this one, or another waiting dialog would open first.
-        Present.ShowAll(result.Presents, onAllShown: ShowErrorIfAny);
+        bool hasWonNothing = result.Presents.Count == 0 && result.ErrorMessage == null;
+        if (hasWonNothing) PurchaseFeedback.ShowFailure(LocalizationTerms.Contest.Champions.NoPrize);
+        else Present.ShowAll(result.Presents, onAllShown: ShowErrorIfAny);
         CloseNow();
 
         // There may be both presents and an error: if the server refuses the prize, the player still gets the gifts for collected medals.
