@@ -247,6 +247,31 @@ public sealed class ChampionsTests
         Assert.Single(FetchLeaderboard(game).rankData, row => row.Username == "Sara");
     }
 
+    [Theory]
+    [InlineData("Sara")]
+    [InlineData(null)]  // joins after the profile dialog
+    public void SilentServerIsNotTakenForOneWithoutAContest(string? name)
+    {
+        using var game = new ContestGame(name: name);
+        game.OpenMap();
+        game.Show<TournamentStartPopup>(TournamentStartPopup.Path);
+        game.Run.Clock.Shift(TimeSpan.FromMinutes(31));  // the offer is too old now, so the server is asked again
+        game.World.Faults.Add(new("/challenge/get-all") { Status = 500 });
+        game.Tap("go on");
+        if (name == null)
+        {
+            game.WaitFor<TournamentUsernamePopup>();
+            game.Hand.Type("Sara");
+            game.Run.Play(.1);
+            game.Tap("confirm");
+            game.WaitFor<ProfilePopup>();
+            game.Tap("go on");
+        }
+        game.WaitFor<PurchaseFeedback>();
+        game.Run.Play(1);  // the clock below the message goes on
+        Assert.True(game.Hand.Sees(LocalizationTerms.Fixed.Tournament.ServerIsUpdating));
+    }
+
     [Theory, MemberData(nameof(Troubles))]
     public void CupsCountOnceWhateverHappensToTheirUpload(string trouble)
     {

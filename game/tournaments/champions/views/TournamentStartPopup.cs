@@ -25,8 +25,7 @@ sealed class TournamentStartPopup : BasePopup
 
     protected override Component Build() => ContestParts.Entry(
         Rules.IsShowdownGameMode ? LocalizationTerms.Fixed.Tournament.CashTitle : LocalizationTerms.Fixed.Tournament.Title, CloseSelf,
-        new ChampionsWindow(contest == null
-            ? null : () => ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(contest.FinishTime))).View,
+        new ChampionsWindow(TimeLeft()).View,
         Speech(Rules.IsShowdownGameMode
             ? LocalizationTerms.Fixed.Tournament.CashDescription : LocalizationTerms.Fixed.Tournament.Description).Sized(40).Fill(),
         Column(Theme.Inner,
@@ -36,6 +35,14 @@ sealed class TournamentStartPopup : BasePopup
         Button(Row(14, Text(LocalizationTerms.General.Utils.Start), MustPayEntry
             ? Icon("coin", 60) : null, MustPayEntry ? Text(Digits(Rules.EntryCoin)) : null), OnButtonPressed)
             .AtLeast(420).Named(MustPayEntry ? "pay" : "go on"));
+
+    /// <summary>The text of the clock. Null if there is no contest to join.</summary>
+    Func<string>? TimeLeft()
+    {
+        if (contest == null) return null;
+        var end = ContestTimes.FromUnixSeconds(contest.FinishTime);
+        return () => ContestParts.TimeUntil(end);
+    }
 
     static Component Hint(Picture picture, string words) =>
         Row(Theme.Gap, Icon(picture, 96), Speech(words).Sized(32).To(Side.Start).Wide(520));
@@ -113,7 +120,11 @@ sealed class TournamentStartPopup : BasePopup
     /// <returns>An error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
     async Task<string?> JoinAtServer(string messageIfNoContest, bool withReminder)
     {
-        if (JoinableContest == null) await TournamentLogic.Current.FetchNewContest();  // sets JoinableContest
+        if (JoinableContest == null)
+        {
+            bool hasAnswer = await TournamentLogic.Current.FetchNewContest();  // sets JoinableContest
+            if (!hasAnswer) return LocalizationTerms.Fixed.Tournament.ServerIsUpdating;
+        }
         contest = JoinableContest;
         if (string.IsNullOrWhiteSpace(contest?.Name)) return messageIfNoContest;  // the server needs the name to join
         if (MustPayEntry || IsUserAddedToTournament) return null;
