@@ -80,7 +80,6 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     void Play()
     {
         if (isCounting) return;
-        Run.Note("Play Tournament");
         if (!RaceWindow.CheckRaceIsOpen(LocalizationTerms.General.Error.InternetConnection)) return;
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
