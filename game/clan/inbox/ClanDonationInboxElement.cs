@@ -10,7 +10,21 @@ sealed record ClanDonationInboxElementData(Donation DonationModel, Action<ClanDo
 /// <summary>A row in the inbox with hearts from teammates, and a button to collect them.</summary>
 sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementData>
 {
+    const float AvatarSize = 64, AvatarsWidth = 800;
+
     Component button = null!;
+
+    /// <summary>How far the donors' avatars overlap. With many donors they overlap more, because the button stands beside them.</summary>
+    float AvatarOverlap
+    {
+        get
+        {
+            int count = Data.DonationModel.Donors.Count;
+            if (count < 2) return 0;
+            float distance = (AvatarsWidth - AvatarSize) / (count - 1);
+            return Math.Max(10, AvatarSize - distance);
+        }
+    }
 
     protected override Component Build()
     {
@@ -22,7 +36,7 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
             Column(4,
                 ClanParts.Sentence(LocalizationTerms.Clan.Inbox.DonationMessage, donation.LastDonorName,
                     label => label.InSpeechFont().Sized(34)).To(Side.Start),
-                Row(-10, Each(donation.Donors, donor => ClanParts.UserAvatar(donor, 64))).To(Side.Start)).Grow(),
+                Row(-AvatarOverlap, Each(donation.Donors, donor => ClanParts.UserAvatar(donor, AvatarSize))).To(Side.Start)).Grow(),
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 
