@@ -46,7 +46,8 @@ sealed class LeaderboardTab : View
 
     static Component RankPanel<T>(Leaderboard<T> board, Component picture, string rankLabel, string scoreLabel) =>
         Column(8, picture,
-            Line(rankLabel, Text("").Shows(() => board.MyRank, rank => rank is "" or "0" ? "-" : PersianUtil.ToLocalizeNumbers(rank))),
+            Line(rankLabel, ExternalText("").Shows(() => board.MyRank,
+                rank => rank is "" or "0" ? "-" : PersianUtil.ToLocalizeNumbers(rank))),
             Line(scoreLabel, Text("").Shows(() => board.MyScore, score => score == 0 ? "-" : Digits(score))))
             .Inset().Size(420, 310);
 
