@@ -44,7 +44,8 @@ sealed class CreateTeamTab : View
         }
         if (!NameSelectionValidator.IsSelectedNameValid(name.Text, MinNameLength))
         {
-            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.InvalidTeamName, name);
+            // This message is longer than the others, and needs more time to be read.
+            ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.InvalidTeamName, name, holdSeconds: 1);
             return;
         }
         Run.Watch(ClanJoiningHandler.FoundTeam(Form.Draft), "founding a team");
