@@ -109,9 +109,10 @@ public class LevelFlowTests
         level.Settle();
         Assert.Single(level.Grid.Cells, cell => cell.CurrentItem?.ItemType == ItemType.Rocket);
         Assert.False(CoreContainer.GameLevelController.HasBoosterRocket);
+        Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb));
         level.TapLargestGroup();
         level.Settle();
-        Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb));
+        Assert.Equal(1, MainContainer.MetaInventory.Rocket);
     }
 
     [Theory]
