@@ -109,9 +109,25 @@ public class LevelFlowTests
         level.Settle();
         Assert.Single(level.Grid.Cells, cell => cell.CurrentItem?.ItemType == ItemType.Rocket);
         Assert.False(CoreContainer.GameLevelController.HasBoosterRocket);
+        Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb));
         level.TapLargestGroup();
         level.Settle();
-        Assert.Equal((1, 2), (MainContainer.MetaInventory.Rocket, MainContainer.MetaInventory.Bomb));
+        Assert.Equal(1, MainContainer.MetaInventory.Rocket);
+    }
+
+    [Fact]
+    public void LeavingBeforeTheChosenBoostersAreOnTheBoardCostsNone()
+    {
+        using var level = new TestLevel(8, before: () =>
+        {
+            MainContainer.MetaInventory.Rocket = 2;
+            CoreContainer.GameLevelController.HasBoosterRocket = true;
+        });
+        level.Run.Play(seconds: 1.2);
+        Assert.True(level.Level.LoadingState.Any);  // the board still grows
+        CoreContainer.LevelExit!.QuiteLevel();
+        Assert.True(level.Run.PlayUntil(() => level.Run.Scenes.IsOpen("Meta")));
+        Assert.Equal(2, MainContainer.MetaInventory.Rocket);
     }
 
     [Theory]

@@ -45,6 +45,7 @@ public sealed class BoosterPlacement(Grid grid)
         yield return Wait.Frame;
         foreach (var kind in kinds)
         {
+            if (grid.LevelManager.Outcome == LevelOutcome.Left) break;  // the player can't use it any more, so it stays in the stock
             var cell = TakeReplaceable(candidates);
             if (cell == null) break;
             if (reservesCells) reservedCells.Add(cell);

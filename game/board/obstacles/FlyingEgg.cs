@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Wemble.Board;
 
 /// <summary>An egg that hops out of its nest and flies to the target panel, where it is counted.</summary>

@@ -16,7 +16,7 @@ sealed class CloseQuestion(LevelManager level) : Component
     /// <returns>True if the game must stay open, because the player is asked first.</returns>
     bool Ask()
     {
-        if (level.IsBeginnerLevel || level.MovesSpent == 0) return false;  // closing the game costs nothing
+        if (level.IsBeginnerLevel || level.MovesSpent == 0) return false;  // closing the game costs no heart
         if (level.Outcome != LevelOutcome.Playing) return false;
         bool isAskedAlready = question.Value != null;
         if (isAskedAlready) return false;  // closing the window a second time closes the game

@@ -11,7 +11,7 @@ public sealed class LevelExit(LevelManager level, LevelReports reports) : Compon
 
     /// <summary>
     /// Called when the player wants to leave a running level. The player is asked first, unless they haven't made a move: then leaving
-    /// costs nothing.
+    /// costs no heart.
     /// </summary>
     public void QuiteLevel()
     {

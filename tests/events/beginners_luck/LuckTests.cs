@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wemble.Events;
 using Wemble.Level;
 using Wemble.Tests.Level;
