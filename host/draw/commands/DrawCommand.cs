@@ -6,7 +6,7 @@ namespace Wemble.Host;
 
 enum DrawCommandKind
 {
-    /// <summary>A picture whose edges need no smoothing, because it has transparent pixels around it or is a background.</summary>
+    /// <summary>A picture whose edges need no smoothing, because it has transparent pixels around it or stands upright.</summary>
     Picture,
     SmoothedPicture,
 
