@@ -132,7 +132,7 @@ public sealed partial class Grid(LevelManager level) : Component
     public void ExtractSubItem(Cell cell, CellContent subItem)
     {
         subItem.SetCurrentCell(cell);
-        subItem.ExtractRecent();  // an obstacle ignores further hits of the same move
+        subItem.ExtractRecent();  // most obstacles ignore further hits of the same move
         subItem.LeaveIfOnExit();
     }
 

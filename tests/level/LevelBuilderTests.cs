@@ -102,7 +102,8 @@ public class LevelBuilderTests
         board.Grid.LevelBuilder.CreateRocket(board[0, 0], hasEffect: false);
         board.Tap(1, 0);
         board.Settle();
-        Assert.Equal([false, true], board.Grid.Cells.Select(cell => cell.CurrentItem).OfType<IRocket>().Select(rocket => rocket.IsHorizontal));
+        var rockets = board.Grid.Cells.Select(cell => cell.CurrentItem).OfType<IRocket>();
+        Assert.Equal([false, true], rockets.Select(rocket => rocket.IsHorizontal));
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
     /// <summary>Whether the item closes again if the move after the one that has opened it doesn't collect it.</summary>
     protected virtual bool ClosesAgain => false;
 
+    /// <summary>How long neighbours can't hide the item after it was opened or closed.</summary>
+    double SecondsInFront => ClosesAgain ? 4 : 1;
+
     /// <summary>Whether hits of specials count even during the cooldown.</summary>
     protected virtual bool SpecialsIgnoreCooldown => true;
 
@@ -64,7 +67,7 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
     {
         IsOpen = isOpen;
         movesAtLastChange = Grid.LevelManager.MoveCount;
-        BringToFront(seconds: ClosesAgain ? 4 : 1);
+        BringToFront(SecondsInFront);
         if (isOpen) ShowOpening();
         else ShowClosing();
     }

@@ -37,9 +37,15 @@ public sealed class LevelBuilder
     }
 
     /// <summary>
-    /// Makes the rocket of the next group that has one horizontal. Lessons need this, because they describe what the rocket will do.
+    /// Whether the next rocket that comes from a tapped group must be horizontal. Lessons set this, because they describe what the rocket
+    /// will do.
     /// </summary>
     public bool CreateHorizontalRocket { get; set; }
+
+    /// <summary>
+    /// The same, but set only when the player taps a group. Until then, rockets may still come from boosters, and the lesson isn't about
+    /// these.
+    /// </summary>
     bool isNextRocketHorizontal;
 
     /// <summary>Raised when a rocket was created on the board.</summary>
@@ -135,7 +141,7 @@ public sealed class LevelBuilder
         return rocket;
     }
 
-    /// <summary>Called when the player has tapped a group. Rockets that boosters bring before aren't those of the lesson.</summary>
+    /// <summary>Called when the player has tapped a group, before it leaves a special.</summary>
     public void UpdateGeneratorItems() => isNextRocketHorizontal = CreateHorizontalRocket;
 
     /// <returns>True if the next rocket is horizontal.</returns>
@@ -143,7 +149,11 @@ public sealed class LevelBuilder
     {
         bool isHorizontal = rocketDirections.DrawIsHorizontal(horizontalChanceByDifficulty ?? HorizontalChanceOfLevel);
         bool mustBeHorizontal = isNextRocketHorizontal && grid.LevelManager.Outcome == LevelOutcome.Playing;
-        if (mustBeHorizontal) CreateHorizontalRocket = isNextRocketHorizontal = false;  // only one rocket
+        if (mustBeHorizontal)  // the lesson is about one rocket, and the next ones are drawn again
+        {
+            CreateHorizontalRocket = false;
+            isNextRocketHorizontal = false;
+        }
         return isHorizontal || mustBeHorizontal;
     }
 

@@ -58,9 +58,21 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         var level = parts.Level;
         level.CoreDataCollector.IncreaseBoosterInMatchUsedCount(type);
         var record = Run.Get<LevelAnalyticsPrefs>();
-        if (type == BoosterType.Trowel) record.UsedTrowelInOneRound = ++level.TrowelUse;
-        else if (type == BoosterType.Rake) record.UsedRakeInOneRound = ++level.RakeUse;
-        else record.UsedWaterPipeInOneRound = ++level.WaterPipeUse;
+        switch (type)
+        {
+            case BoosterType.Trowel:
+                level.TrowelUse++;
+                record.UsedTrowelInOneRound = level.TrowelUse;
+                break;
+            case BoosterType.Rake:
+                level.RakeUse++;
+                record.UsedRakeInOneRound = level.RakeUse;
+                break;
+            default:
+                level.WaterPipeUse++;
+                record.UsedWaterPipeInOneRound = level.WaterPipeUse;
+                break;
+        }
         parts.Lesson?.FinishStep();
     }
 

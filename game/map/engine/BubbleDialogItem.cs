@@ -42,7 +42,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     public string Message => message;
 
     /// <summary>Opens a bubble on the current map. It closes by itself when the speaker's object is removed.</summary>
-    public static BubbleDialogItem Open(string message, SceneObject speaker, float bubbleScale = NormalBubbleScale)
+    public static BubbleDialogItem Open(string message, SceneObject speaker, float bubbleScale)
     {
         var stage = speaker.Run.Get<MapStage>();
         var bubble = new SceneObject("bubble", stage.Root!).Add(new BubbleDialogItem(message, speaker, stage.Camera));

@@ -71,9 +71,11 @@ public sealed class ItemPicking : Component
         // Put the toast 100 units in front of the camera. The town is farther away, so it can't hide the toast.
         var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.CameraForward * 100;
         var toast = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = worldPosition };
-        var bubble = BubbleDialogItem.Open(text, toast, float.Lerp(ToastScaleNear, ToastScaleFar, Camera.ZoomShare)).Object.Find<Block>()!;
+        float scale = float.Lerp(ToastScaleNear, ToastScaleFar, Camera.ZoomShare);
+        var bubble = BubbleDialogItem.Open(text, toast, scale);
+        var fade = bubble.Object.Find<Block>()!;
         toast.MoveTo(toast.Position + Vector3.UnitY, ToastRiseSeconds).With(Ease.Linear);
-        toast.Animate(1, 0, ToastFadeSeconds, alpha => bubble.Alpha = (float)alpha)
+        toast.Animate(1, 0, ToastFadeSeconds, alpha => fade.Alpha = (float)alpha)
             .After(SecondsBeforeToastFades).With(Ease.Linear).OnEnd(toast.Destroy);
     }
 }

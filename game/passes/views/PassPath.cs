@@ -46,6 +46,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     /// <summary>
     /// Scrolls smoothly until this point of the track is in the middle, or as near to it as the ends allow. Stops when the player scrolls.
     /// </summary>
+    /// <param name="isSilent">False: the track ticks while it scrolls.</param>
     public Tween ScrollTo(float x, double seconds, bool isSilent = false)
     {
         Object.StopMotion(this);  // stops an earlier ScrollTo
@@ -55,7 +56,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         {
             isMovedByPlayer |= Math.Abs(ScrollBox.ScrollPosition - lastPosition) > ScrollTolerance;
             if (isMovedByPlayer) return;
-            if (!isSilent) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);  // called so often, the sound becomes a quick row of ticks
+            if (!isSilent) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);  // a short tick, played again in each frame
             ScrollBox.ScrollTo((float)position);
             lastPosition = ScrollBox.ScrollPosition;
         }).With(Ease.InOutSine).Named(this);

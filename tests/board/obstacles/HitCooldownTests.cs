@@ -68,11 +68,14 @@ public class HitCooldownTests
     }
 
     [Theory]
-    [InlineData(RuntimeTileType.Crate)]
-    [InlineData(RuntimeTileType.Balloon)]
-    [InlineData(RuntimeTileType.Sunflower)]
-    [InlineData(RuntimeTileType.Chicks)]
-    public void GroupThatBreaksAChainDoesNotHitTheItemInIt(RuntimeTileType held)
+    [InlineData(RuntimeTileType.Crate, 0)]
+    [InlineData(RuntimeTileType.Balloon, 0)]
+    [InlineData(RuntimeTileType.Sunflower, 0)]
+    [InlineData(RuntimeTileType.Chicks, 0)]
+    [InlineData(RuntimeTileType.Snail, 1)]
+    [InlineData(RuntimeTileType.RingBox, 1)]
+    [InlineData(RuntimeTileType.Gaz, 1)]
+    public void GroupThatBreaksAChainHitsOnlySomeItemsInIt(RuntimeTileType held, int acceptedHits)
     {
         using var board = new TestBoard(["rrr", "r_r"], level =>
             level.CellDatas[3] = new(held, MatchType.None) { IsCellExist = true, LayerCount = 1, CoverType = CoverType.Chain });
@@ -80,7 +83,7 @@ public class HitCooldownTests
         int hits = item.HitsLeft;
         board.Tap(0, 0);
         board.Settle();
-        Assert.Equal((item, hits), (board[1, 1].CurrentItem, item.HitsLeft));
+        Assert.Equal((item, hits - acceptedHits), (board[1, 1].CurrentItem, item.HitsLeft));
     }
 
     [Fact]

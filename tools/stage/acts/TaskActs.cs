@@ -20,8 +20,8 @@ static class TaskActs
     }
 
     /// <summary>
-    /// The first visit to the map, with its tutorials. Use <c>--level 1</c> for a new player, <c>--level 2 --stars 1</c> for one who has won
-    /// a level. <c>--opening</c>: with the opening scene of the story.
+    /// The first visit to the map, with its tutorials. Use <c>--level 1</c> for a new player, and <c>--level 2 --stars 1</c> for one who
+    /// has won a level. <c>--opening</c>: with the opening scene of the story.
     /// </summary>
     [Act("first-visit", OpensDialog = false, Samples = ["--level 1", "--level 2 --stars 1"])]
     static void VisitFirst(Run run, Options options)

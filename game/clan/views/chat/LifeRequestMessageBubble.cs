@@ -53,8 +53,8 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 
     Component OwnHead()
     {
-        infoBubble = TouchDetector.HidesOnTouchElsewhere(
-            Layers(Speech(LocalizationTerms.Clan.Chat.MyRequestInfo).Sized(30).Coloured(Theme.CreamWhite)).Pad(24, 8).On(Theme.Ink, 14).Fill());
+        var explanation = Speech(LocalizationTerms.Clan.Chat.MyRequestInfo).Sized(30).Coloured(Theme.CreamWhite);
+        infoBubble = TouchDetector.HidesOnTouchElsewhere(Layers(explanation).Pad(24, 8).On(Theme.Ink, 14).Fill());
         var info = Icon("info", 44).Tap(() => infoBubble.Object.Active = true).Named("hearts info");
         return Row(12, Speech(LocalizationTerms.Clan.Chat.MyRequest).Sized(30).OneLine(), info).To(Side.Start);
     }

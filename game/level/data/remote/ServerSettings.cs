@@ -1,6 +1,9 @@
 namespace Wemble.Level;
 
-/// <summary>Changes a level as the server asks for, before the level starts: its number of moves and its dynamic difficulty.</summary>
+/// <summary>
+/// Changes a level before it starts: its number of moves, if an A/B test tries another one, and its dynamic difficulty, if the server sends
+/// settings for it.
+/// </summary>
 static class ServerSettings
 {
     public static void Apply(LevelRuntimeModel level)

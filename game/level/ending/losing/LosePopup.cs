@@ -139,7 +139,8 @@ public sealed class LosePopup : BasePopup
     Component VideoCard(float width)
     {
         var button = Button(LocalizationTerms.General.Popup.HeartPopup.WatchAdd, RequestAndShowAd, ButtonLook.Secondary).Named("watch");
-        return videoCard = ContinueCard.Free(Look, width, offer, MovesOfVideo, "badge-video", button).Arriving();
+        videoCard = ContinueCard.Free(Look, width, offer, MovesOfVideo, "badge-video", button).Arriving();
+        return videoCard;
     }
 
     Component MoveCard(float width)

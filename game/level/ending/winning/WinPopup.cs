@@ -47,7 +47,7 @@ public sealed class WinPopup : BasePopup
     /// <summary>The large picture above the card.</summary>
     internal Component MainPrizeIcon { get; private set; } = null!;
 
-    /// <summary>The medal beside it. Null outside a contest.</summary>
+    /// <summary>The medal beside the <see cref="MainPrizeIcon"/>. Null outside a contest.</summary>
     internal Sprite? MedalIcon { get; private set; }
 
     /// <param name="finished">Called when all steps were shown and the reward is in the stock.</param>

@@ -18,7 +18,9 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
     const double WaitSeconds = .5, CountSeconds = .9, FillSeconds = 1;
 
     readonly RocketTournamentLogic logic = RocketTournamentLogic.Current;
-    float shownCount = ItemCollectedLastOpen, filledCount = ItemCollectedLastOpen;  // the number on the bar, and how far it is filled
+
+    /// <summary>The number of items on the bar, and the number up to which the bar is filled. The first one counts faster.</summary>
+    float shownCount = ItemCollectedLastOpen, filledCount = ItemCollectedLastOpen;
     Component itemIcon = null!;
     bool isCounting;
 
