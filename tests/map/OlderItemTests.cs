@@ -111,6 +111,21 @@ public class OlderItemTests
     }
 
     [Theory]
+    [InlineData(MapCameraController.NearestSize)]
+    [InlineData(MapCameraController.FarthestSize)]
+    public void HintDoesNotCoverTheIconsBesideIt(float zoom)
+    {
+        const float PlaceOfIcons = 1730;
+        using var map = Open(map: 1);
+        MetaContainer.MapCameraController!.SetSize(zoom);
+        Items.Picking.ShowToast("A hint with a text that needs the whole width", new(1650, 600));
+        map.Run.Play(.6);
+        var body = map.Run.Root.FindBelow<BubbleDialogItem>()!.Object.FindBelow<Sprite>()!;
+        var rightEdge = body.Object.ToWorld(new(body.Size!.Value.X / 2, 0, 0));
+        Assert.Equal(PlaceOfIcons, MetaContainer.MapCameraController.MapCamera.ToPixel(rightEdge).X, 5f);
+    }
+
+    [Theory]
     [InlineData(Seat, 1, 200, null, 0, "PicnicSeat/2")]
     [InlineData(Seat, 1, 199, null, 199, "PicnicSeat/1")]
     [InlineData(Seat, 3, 100, "[0,0,70]", 30, "PicnicSeat/4")]

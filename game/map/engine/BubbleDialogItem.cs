@@ -37,6 +37,9 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// <summary>The part with the text.</summary>
     SceneObject body = null!;
     Vector2 bodySize;
+
+    /// <summary>The scale of the balloon when it is fully open.</summary>
+    float openScale = 1;
     bool isClosing;
 
     public string Message => message;
@@ -84,8 +87,9 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
 
     public void OpenBubble(float bubbleScale)
     {
+        openScale = bubbleScale / NormalBubbleScale;
         balloon.Scale = new(0, 0, 1);
-        balloon.ScaleTo(bubbleScale / NormalBubbleScale, OpenSeconds).With(Ease.OutBounce);
+        balloon.ScaleTo(openScale, OpenSeconds).With(Ease.OutBounce);
     }
 
     public void CloseBubble()
@@ -129,7 +133,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         var screen = Run.Get<Screen>().Size;
         float interfaceScale = Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
         float iconsWidth = IconsWidth * interfaceScale;
-        float mapUnitsPerBubblePixel = Object.Scale.Y;
+        float mapUnitsPerBubblePixel = Object.Scale.Y * openScale;
         float screenHeightInMapUnits = mapCamera.ViewSize.Y;
         float screenPixelsPerBubblePixel = mapUnitsPerBubblePixel * screen.Y / screenHeightInMapUnits;
 
