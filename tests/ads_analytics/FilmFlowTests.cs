@@ -65,13 +65,16 @@ public sealed class FilmFlowTests : IDisposable
             || line.Contains("has no animation", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void VideoThatIsClosedEarlyDoesNotCountTowardsItsLimit()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(0)]  // as soon as the film opens
+    public void VideoThatIsClosedEarlyDoesNotCountTowardsItsLimit(double seconds)
     {
         Start();
         var film = new DoubleCoinAdvController();
         film.Watch(() => callbacks.Add("reward"));
-        map.Run.Play(3);
+        map.Until("the film opens", () => Running != null);
+        map.Run.Play(seconds);
         map.Hand.Key(EditKey.Back);
         map.Run.Play(12);
         Assert.Empty(callbacks);

@@ -167,8 +167,11 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     /// </summary>
     void ReportEnd(bool isWatched)
     {
-        countdown.Object.Active = !isWatched;
-        check.Object.Active = isWatched;
+        if (isWatched)  // a film can be closed even before its parts are built
+        {
+            countdown.Object.Active = false;
+            check.Object.Active = true;
+        }
         try { ended(isWatched); }
         catch (Exception e) { Run.Report(e, "the end of a film"); }
     }
