@@ -2,6 +2,7 @@ using Wemble.Gifts;
 using Wemble.Inventory;
 using Wemble.Meta;
 using Wemble.Tests.Meta;
+using Wemble.Ui;
 
 namespace Wemble.Tests.Gifts;
 
@@ -76,5 +77,22 @@ public class DailyRewardTests
         Assert.Null(MapScene.Popups.Top);
         Assert.Equal((coins + gifts.Coins(), (float)gifts.AmountOf(RewardType.InfiniteHeart)),
             (MapScene.Inventory.CurrentCoin, MapScene.Inventory.HeartInfinitTimeInMinute));
+    }
+
+    [Fact]
+    public void BubbleWithTheContentOfABoxClosesBeforeTheCountersOfTheStockAppear()
+    {
+        using var map = new MapScene();
+        MapScene.Popups.ShowDialog<DailyRewardPopup>(DailyRewardPopup.Path);
+        map.Run.Play(.1);
+        var cards = map.Run.Root.FindAllBelow<DailyCardItem>().ToList();
+        map.Until("the player can choose", () => cards.TrueForAll(card => card.CanBeChosen));
+        map.Hand.Tap("card 2");
+        map.Run.Play(1);
+        map.Hand.Tap("gift 5");
+        Assert.NotNull(map.Run.Root.FindBelow<ProgressRewardBubble>());
+        map.Hand.Tap("go on");
+        map.Run.Play(.5);
+        Assert.Null(map.Run.Root.FindBelow<ProgressRewardBubble>());
     }
 }

@@ -123,8 +123,15 @@ public sealed class GiftBar : Component
     {
         if (entry == entryWithBubble || !entry.Face.Object.Active) return;  // a check mark has replaced the picture
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        bubble.OrNullIfGone()?.CloseBubble();
+        CloseBubble();
         entryWithBubble = entry;
         bubble = ProgressRewardBubble.Show(entry.Place, entry.Gift.Rewards, () => entryWithBubble = null, BubblesOpenDownward);
+    }
+
+    /// <summary>Closes the bubble with the content of a gift, if there is one.</summary>
+    public void CloseBubble()
+    {
+        bubble.OrNullIfGone()?.CloseBubble();
+        entryWithBubble = null;
     }
 }

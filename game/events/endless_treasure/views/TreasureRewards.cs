@@ -25,6 +25,9 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
     /// <summary>For each reward, the picture and amount that float up. They are hidden until the player takes the card.</summary>
     readonly List<(RewardItem Reward, Component Part)> floatingRewards = [];
 
+    /// <summary>Shows the content of the chest.</summary>
+    ProgressRewardBubble? bubble;
+
     protected override Component Build()
     {
         var coins = rewards.FirstOrDefault(reward => reward.Type == RewardType.Coin);
@@ -48,11 +51,12 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         Text(InventoryReward.Amount(reward)).Sized(Math.Clamp(size * .32f, 26, 46)).OneLine())
         .Wide(Math.Max(size + 12, 104)).Named($"{reward.Type}");
 
-    /// <summary>A tap on the chest opens a bubble that shows what is inside. It stays open until a second tap.</summary>
-    static Component Chest(RewardItem[] content, float size)
+    /// <summary>
+    /// A tap on the chest opens a bubble that shows what is inside. It stays open until a second tap, or until the player takes the card.
+    /// </summary>
+    Component Chest(RewardItem[] content, float size)
     {
         var chest = Layers(Icon("chest", size), Icon("info", 40).At(1, 1, 14, 4)).Named("chest");
-        ProgressRewardBubble? bubble = null;
         return chest.Tap(() =>
         {
             var openBubble = bubble.OrNullIfGone();
@@ -74,7 +78,11 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         return part;
     }
 
-    public void Credit(Debt debt) => Begin(CreditAndFloatUp(debt));
+    public void Credit(Debt debt)
+    {
+        bubble.OrNullIfGone()?.CloseBubble();  // the rewards float up in front of it
+        Begin(CreditAndFloatUp(debt));
+    }
 
     IEnumerator<Wait> CreditAndFloatUp(Debt debt)
     {

@@ -95,6 +95,13 @@ sealed class DailyBar : View
         if (reachedBox != null) bar.PlaceOf(boxes[reachedBox.Day]).Object.Punch(new(.25f, .25f, 0), seconds: 2, swings: 2);
     }
 
+    /// <summary>Moves the bar below the screen. An open bubble would stay in sight there, and cover the counters of the stock.</summary>
+    public void Leave(double seconds)
+    {
+        bar.CloseBubble();
+        this.Slide(new(0, 400), seconds).With(Ease.InBack);
+    }
+
     /// <summary>The part that shows this box.</summary>
     public Component FaceOf(DailyRewardProgressItem box) => bar.FaceOf(boxes[box.Day]);
 }

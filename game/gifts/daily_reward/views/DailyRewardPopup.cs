@@ -140,7 +140,7 @@ public sealed class DailyRewardPopup : BasePopup
 
         // The title and the progress bar make room for the counters of the stock.
         title.Object.ScaleTo(0, DealSeconds).With(Ease.InBack);
-        bar.Slide(new(0, 400), DealSeconds).With(Ease.InBack);
+        bar.Leave(DealSeconds);
         stockBars.SlideIn();
         yield return Wait.Seconds(.3);
 
