@@ -80,7 +80,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 
     public void Credit(Debt debt)
     {
-        bubble.OrNullIfGone()?.CloseBubble();  // the rewards float up in front of it
+        bubble.OrNullIfGone()?.CloseBubble();  // it would lie under the rewards that float up now
         Begin(CreditAndFloatUp(debt));
     }
 
