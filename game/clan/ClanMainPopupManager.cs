@@ -29,8 +29,8 @@ public sealed class ClanMainPopupManager
         var dialog = Popups.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
         dialog.AskForPlayersName(isForced: false);
         dialog.OpenFromClan = true;
-        // The teams only open after this dialog if the player has entered a name.
-        dialog.OnSaved(_ => dialog.OnClose = () => TryToOpenClanPopup());
+        // The teams only open after this dialog if the player has entered a name. Other dialogs that wait open after the teams.
+        dialog.OnSaved(_ => Popups.RequestPopupForced(() => TryToOpenClanPopup()));
     }
 
     async Task Open(Action<ClanGamePopup>? opened)
@@ -47,14 +47,15 @@ public sealed class ClanMainPopupManager
         var failure = await sendingName;
         failure ??= await RefreshModels();
         if (waiting.Dialog.IsGone) return;  // the scene has changed meanwhile
-        waiting.Dispose();
         if (failure != null)
         {
             ShowNoInternet();
+            waiting.Dispose();
             return;
         }
         ClanJoiningHandler.FinishInterruptedFounding();
         var dialog = ShowGiftOrDialog(opened);
+        waiting.Dispose();  // only now: the next dialog in the queue would open at once, below the teams
 
         // The dialog is open already, because it can be used even if the avatar wasn't sent.
         bool hasAvatarFailed = await sendingAvatar != null;

@@ -47,6 +47,30 @@ public class TeamScreenTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void TeamsOpenBeforeDialogsThatAlreadyWait(bool hasName)
+    {
+        using var game = new TeamGame(name: hasName ? "Sara" : "");
+        var popups = MainContainer.PopupManager;
+        popups.RemoveAllDialogs();
+        popups.ShowDialog<ClanIntroPopup>(ClanIntroPopup.Path);
+        popups.RequestDialog<QuitGamePopup>(QuitGamePopup.Path);
+        game.Run.Play(.4);
+        game.Tap("go on");
+        if (!hasName)
+        {
+            game.Hand.Type("Sara");
+            game.Tap("confirm");
+        }
+        game.Run.Play(1);
+        Assert.Equal((ClanTabState.LeaderboardTab, 1), (Tab, Dialogs));
+        Top!.CloseSelf();
+        game.Run.Play(1);
+        Assert.IsType<QuitGamePopup>(Top);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void PlayersWhoHaveOpenedTheTeamsAreStillIntroducedToThemUnlessTheyAreMembers(bool isMember)
     {
         using var game = new TeamGame();

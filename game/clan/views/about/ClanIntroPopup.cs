@@ -28,7 +28,7 @@ public sealed class ClanIntroPopup : ClanPopup
 
     static void OpenTeams()
     {
+        MainContainer.PopupManager.RequestPopupForced(() => ClanContainer.Current.Open());  // before other dialogs that wait
         RemoveAll();
-        ClanContainer.Current.Open();
     }
 }
