@@ -96,7 +96,7 @@ public sealed class LosePopup : BasePopup
     protected override Component Build() => Layers(
         Figure("toranj", 660, "sad").To(Side.Left).AtBottom().Pad(40, 0, 0, 40),
         Column(Theme.Gap, Layers(passOffer = new(() => Space())), Layers(specialPack = new(SpecialPack)))
-            .To(Side.Right).Pad(40, RoomAbove, 40, 0),
+            .To(Side.Right).Pad(40, 0, 40, 0),
         Layers(
             Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
                     Layers(upperPart = new(Targets)).Size(InnerWidth, UpperHeight),
