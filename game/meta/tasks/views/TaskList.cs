@@ -54,7 +54,7 @@ public sealed class TaskList(Busy locker) : View
         Component[] offers = [.. TaskListExtras.OfferRows(locker)];
 
         if (openRows.Count > 0) return ScrollingRows([.. doneRows, .. openRows, .. offers]);
-        return Layers(ToBeContinued(isSmall: offers.Length > 0), Scrolling([.. doneRows, .. offers])).Fill();
+        return Layers(ToBeContinued(offers.Length), Scrolling([.. doneRows, .. offers])).Fill();
     }
 
     bool DetermineIfDownloadIsNeeded()
@@ -74,9 +74,11 @@ public sealed class TaskList(Busy locker) : View
     static Component Scrolling(Component[] rows, Component? behind = null) =>
         Layers(Scroll(Layers(behind, Column(0, rows).AtTop()).Pad(0, 14, 0, 0)).Fill()).Pad(8, 8).Fill();
 
-    static Component ToBeContinued(bool isSmall) => Column(0,
-        Icon("story-continues", isSmall ? 380 : 520),
-        Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58)).Pad(0, 0, 0, 20).AlignVertically(isSmall ? 1 : .5f);
+    /// <param name="rowsAbove">The picture is smaller below one row. Below two rows, there is only space for the words.</param>
+    static Component ToBeContinued(int rowsAbove) => Column(0,
+        rowsAbove > 1 ? null : Icon("story-continues", rowsAbove == 1 ? 380 : 520),
+        Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58))
+        .Pad(0, 0, 0, 20).AlignVertically(rowsAbove > 0 ? 1 : .5f);
 
     protected override void Started()
     {
