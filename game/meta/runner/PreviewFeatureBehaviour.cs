@@ -38,6 +38,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
     {
         view?.Close();
         MainContainer.PopupManager.Object.Active = true;
+        MainContainer.PopupManager.Top?.IgnoreSecondClick();
         SceneScenery.UnlockMap();
         state.EscapeLocker = false;
         MetaContainer.TaskRunLogic!.Stop(routine, undoesChanges);

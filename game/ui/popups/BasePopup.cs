@@ -135,14 +135,18 @@ public abstract class BasePopup : View
     }
 
     /// <summary>
-    /// Closes the dialog without an animation after a tap. The dialog below ignores taps for a moment, because the player may have clicked
-    /// twice.
+    /// Closes the dialog without an animation after a tap. The dialog below ignores a second click.
     /// </summary>
     protected void CloseAtOnce()
     {
         CloseNow();
-        manager?.Top?.IgnoreTaps(SecondsWithoutTaps);
+        manager?.Top?.IgnoreSecondClick();
     }
+
+    /// <summary>
+    /// Called after a tap has closed what lay in front of this dialog. The player may have clicked twice, so taps are ignored for a moment.
+    /// </summary>
+    public void IgnoreSecondClick() => IgnoreTaps(SecondsWithoutTaps);
 
     protected static void PlayCloseSFX()
     {
