@@ -121,6 +121,7 @@ public sealed class PackageTests : IDisposable
         game.Tap("buy");
         Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top).CloseSelf();
         Assert.IsType<SpecialPackagePopup>(Assert.Single(game.Run.Root.FindAllBelow<BasePopup>()));
+        game.Run.Play(.4);
         game.Tap("close");
         Assert.IsType<RegularPackagePopup>(Assert.Single(game.Run.Root.FindAllBelow<BasePopup>()));
     }

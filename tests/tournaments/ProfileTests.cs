@@ -45,6 +45,22 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void DoubleClickClosesTheErrorAboutANameForGood()
+    {
+        using var game = new ContestGame(level: 5, name: null);
+        TranslationUtil.SetEnglish();
+        game.OpenMap();
+        game.Show<ProfilePopup>(ProfilePopup.Path);
+        game.Tap("confirm");
+        game.Run.Play(.5);
+        var place = game.Hand.PlaceOf("go on");  // the button that confirms the name lies behind it
+        game.Hand.TapAt(place);
+        game.Run.Play(.1);
+        game.Hand.TapAt(place);
+        Assert.IsType<TournamentUsernamePopup>(MainContainer.PopupManager.Top);
+    }
+
+    [Fact]
     public void FailedChangeKeepsTheOldAvatarAndShowsTheProfileAgain()
     {
         using var game = new ContestGame(level: 5);

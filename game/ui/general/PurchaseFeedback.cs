@@ -65,7 +65,7 @@ public sealed class PurchaseFeedback : MessagePopup
     public override void CloseSelf()
     {
         OnCloseClicked?.Invoke();
-        CloseNow();
+        CloseAtOnce();
         OnAfterCloseClicked?.Invoke();
         PlayCloseSFX();
     }

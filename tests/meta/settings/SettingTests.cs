@@ -262,7 +262,7 @@ public class SettingTests
         map.Run.Play(.5);
         Assert.True(map.Hand.Sees("دست‌کم دو حرف"));
         map.Hand.Tap("go on");
-        map.Run.Play(.1);
+        map.Run.Play(.4);
         map.Hand.Type("و");
         map.Hand.Tap("confirm");
         map.Run.Play(.5);
