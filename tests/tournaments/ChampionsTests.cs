@@ -583,7 +583,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void PlayerWhoWinsNoPrizeIsToldWhoDoes()
+    public void PlayerWhoWinsNoPrizeIsToldSo()
     {
         using var game = new ContestGame();
         Join(game, cups: 10);
