@@ -65,6 +65,9 @@ sealed class StartupTaskSchedulerLogic : Component
             MetaContainer.PreviewFeatureModel!.SetPreview(preview);
         }
         yield return Wait.Until(() => isOver);
+
+        // A scene in the other garden brings the player back at its end. Its dialog would open before the ride, and again after it.
+        while (MetaContainer.TaskRunLogic!.IsReturningToMap) yield return Wait.Frame;
         runner.OnAfterTaskDone();
     }
 }
