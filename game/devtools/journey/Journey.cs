@@ -231,6 +231,9 @@ public sealed class Journey(string folder, int seed)
         Level = MainContainer.MetaInventory.LastLevel;
         StartsAt = run.Clock.Utc;
 
+        // Dialogs that close with the run may still credit their reward. That isn't saved, and the reward comes again at the next start.
+        run.Get<OwedRewards>().Credited -= CountReward;
+
         // Kill the game: from now on, nothing is saved.
         if (!bot.HasLeft) run.Get<Prefs>().CloseWithoutSaving();
     }
