@@ -58,9 +58,9 @@ public static partial class Kit
         look ??= Look.Normal;
         var item = Icon(picture, size * .7f);
 
-        // Slot.Show fills the sign and the label.
+        // Slot.Show fills the sign and the label, and places the label.
         var cornerSign = Layers().At(x: 1, y: 1, dx: size * .09f, dy: size * .1f);
-        var label = WhiteText("", size * .2f, look.Outline).At(x: .5f, y: 1, dy: size * -.02f);
+        var label = WhiteText("", size * .2f, look.Outline);
         var labelPlate = Space(size * .94f, size * .28f).On(look.Outline, cornerRadius: size * .14f).At(x: .5f, y: 1, dy: size * -.01f);
         var button = Button(item, tapped, ButtonLook.SlotFor(look)).Pad(0, 0).Size(size, size)
             .Holding(labelPlate, label, cornerSign).Named(picture);

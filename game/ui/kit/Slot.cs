@@ -43,8 +43,17 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
         };
         item.Object.Active = State != SlotState.Locked;
         label.Text = State is SlotState.Endless or SlotState.Locked ? labelText : "";
+        PlaceLabel();
         labelPlate.Object.Active = State == SlotState.Locked && labelText != "";  // the slot-infinite pictures already contain a plate
         cornerSign.Refill(() => [Sign()]);
+    }
+
+    /// <summary>The remaining time stands beside the check mark, which would cover a part of it.</summary>
+    void PlaceLabel()
+    {
+        float size = this.Layout().Width!.Value;
+        bool isBesideSign = State == SlotState.Endless;
+        label.At(x: .5f, y: 1, dx: isBesideSign ? size * -.1f : 0, dy: size * -.02f).Wide(size * (isBesideSign ? .6f : .94f));
     }
 
     static ButtonLook PlainLook(string picture) => new(picture, Theme.Ink, default);
