@@ -107,7 +107,9 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         var plaque = Plaque(Look, name, height: 92).Wide(262).At(.5f, 0);
         levelName = plaque.Object.FindBelow<Label>()!;
         levelName.Alpha = levelNameAlpha;
-        var medalRow = Parts.Row(10, [.. parts.AttemptSockets.PlaqueMedals.GetAll()]).At(.5f, .5f, 0, -3);
+        Component[] medalsOfPasses = [.. parts.AttemptSockets.PlaqueMedals.GetAll()];
+        var medalRow = Parts.Row(10, medalsOfPasses).At(.5f, .5f, 0, -3);
+        if (medalsOfPasses.Length > 1) medalRow.Object.Scale = new(.8f, .8f, 1);  // the plaques of hard levels have ornaments at both ends
         medals = medalRow.Object.Add(new Block { Alpha = medalsAlpha });
         plaque.Holding(medalRow);
 
