@@ -33,8 +33,9 @@ static class ContinueCard
         // The plus sign stands between the moves and what the player gets with them.
         bool hasPlusSign = !offer.Boosters.IsEmpty || (hasCoinsLeft && isWide);
         float boosterSize = hasCoinsLeft && offer.Boosters.Length > 2 ? SmallBoosterSize : UsualBoosterSize;
+        float gap = isWide ? 12 : -20;  // on a narrow card, the coins stand close to the moves
         return Card(look, width,
-            Row(12,
+            Row(gap,
             [
                 Moves(offer, offer.Moves, Rays(300).At(.5f, .5f), Icon("moves-plus", 176).Breathes()),
                 hasPlusSign ? Text("+").Sized(Theme.Title).Coloured(Theme.SoftInk).OneLine().Pad(10, 0, 10, 44) : null,
