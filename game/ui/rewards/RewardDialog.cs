@@ -45,8 +45,11 @@ public abstract class RewardDialog : BasePopup
     /// <summary>The seconds between the arrival of the last reward and the end of the dialog.</summary>
     protected virtual double SecondsBeforeClosing => cards.Count == 1 ? CloseAfterOneReward : CloseAfterSeveralRewards;
 
-    /// <summary>Whether the wrapping stays visible above the rewards.</summary>
+    /// <summary>Whether the wrapping stays visible above the rewards, if there is room for it.</summary>
     protected virtual bool WrappingStays => false;
+
+    /// <summary>Two rows of rewards leave no room above them.</summary>
+    bool HasWrappingAbove => WrappingStays && rewards.Count <= MaxCardsInRow;
 
     /// <summary>If false, the rewards fly to their counters without a second tap.</summary>
     protected virtual bool NeedsSecondTap => true;
@@ -105,7 +108,7 @@ public abstract class RewardDialog : BasePopup
             Rays(1700, alpha: .6f),
             PulsingRays(),
             wrapping = Wrapping(),
-            Column(CardGap, Each(InRows(), row => Row(CardGap, Each(row, Card)))).At(.5f, .5f, 0, WrappingStays ? RowBelowMiddle : 0),
+            Column(CardGap, Each(InRows(), row => Row(CardGap, Each(row, Card)))).At(.5f, .5f, 0, HasWrappingAbove ? RowBelowMiddle : 0),
             stockBars = Part("stock", new StockBars(rewards)).Fill(),
             prompt = Prompt().At(.5f, .5f, 0, 380)).Fill();
     }
@@ -144,7 +147,7 @@ public abstract class RewardDialog : BasePopup
     /// <summary>Shows or hides the wrapping and the text below it, as the present stage needs it.</summary>
     void UpdateWrappingAndPrompt()
     {
-        wrapping.Object.Active = stage == Stage.Wrapped || WrappingStays;
+        wrapping.Object.Active = stage == Stage.Wrapped || HasWrappingAbove;
         if (tapLocks.Any) prompt.Object.Active = false;
         else ShowPrompt();
     }
@@ -214,7 +217,7 @@ public abstract class RewardDialog : BasePopup
     IEnumerator<Wait> LineUpCards()
     {
         yield return Wait.Seconds(SecondsBeforeFirstReward);
-        if (WrappingStays)
+        if (HasWrappingAbove)
         {
             wrapping.Slide(new(0, -WrappingMovesUp), SettleSeconds).With(Ease.OutCubic);
             wrapping.Object.ScaleTo(WrappingScale, SettleSeconds).With(Ease.OutCubic);
