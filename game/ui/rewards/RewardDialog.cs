@@ -166,7 +166,9 @@ public abstract class RewardDialog : BasePopup
     Component Card(RewardItem item)
     {
         var picture = InventoryReward.Picture(item, PictureSize).Size(PictureSize, PictureSize);
-        var card = Column(4, picture, InventoryReward.AmountLabel(item, 52).Wide(CardWidth - 44))
+        var amount = InventoryReward.AmountLabel(item, 52);
+        if (amount.LineCount > 1) amount.Sized(30);  // hours and minutes, whose second line would lie on the card's edge
+        var card = Column(4, picture, amount.Wide(CardWidth - 44))
             .Pad(0, 12, 0, 14).Size(CardWidth, CardHeight).On("reward-card");
         card.Object.Scale = stage == Stage.Open ? Vector3.One : default;
         cards.Add((item, card));
