@@ -33,7 +33,7 @@ sealed class SeasonPassIconView : MapIcon
     {
         var icon = base.Build();
         var speech = Layers(Bubble(Speech(Words.GiftWaits).OneLine(), Tail.End).At(1, .5f)).Size(600, 0).At(0, .45f, -660);
-        bubble = speech.Object.Add(new Block { Alpha = 0 });
+        bubble = speech.Object.Add(new Block { Alpha = 0, Order = 1 });  // in front of the next column's icons
         return icon.Holding(speech);
     }
 
