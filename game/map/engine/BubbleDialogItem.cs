@@ -21,8 +21,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// <summary>The tail stays at least this far from the corners of the body.</summary>
     const float TailMargin = 50;
 
-    /// <summary>The width of the map's icons on each side of the screen.</summary>
-    const float IconsWidth = 190;
+    /// <summary>The width that is always kept free for the map's icons on each side. If they need more columns, it is more.</summary>
+    const float MinIconsWidth = 190, GapBesideIcons = 16;
 
     /// <summary>With this bubble scale and this camera size, the bubble has the same size as other parts of the interface.</summary>
     const float NormalBubbleScale = .4f, NormalCameraSize = 3.6f;
@@ -128,11 +128,10 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// <returns>The body's offset in the bubble's own pixels.</returns>
     float OffsetToAvoidIcons(Camera mapCamera)
     {
-        bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
-        if (!areIconsShown) return 0;
+        if (MetaContainer.MetaHudPanel is not { IsShown: true } icons) return 0;
         var screen = Run.Get<Screen>().Size;
         float interfaceScale = Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
-        float iconsWidth = IconsWidth * interfaceScale;
+        float iconsWidth = Math.Max(MinIconsWidth, icons.IconsReach + GapBesideIcons) * interfaceScale;
         float mapUnitsPerBubblePixel = Object.Scale.Y * openScale;
         float screenHeightInMapUnits = mapCamera.ViewSize.Y;
         float screenPixelsPerBubblePixel = mapUnitsPerBubblePixel * screen.Y / screenHeightInMapUnits;

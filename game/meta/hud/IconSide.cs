@@ -35,6 +35,9 @@ sealed class IconSide(bool isAtEnd) : Box
     /// <summary>Counts layouts, not frames, because hidden screens have frames without a layout.</summary>
     long layoutNumber;
 
+    /// <summary>How far the columns reach from the edge of the screen towards its middle.</summary>
+    public float Reach { get; private set; }
+
     public static IconSide Of(IEnumerable<Component> icons, bool isAtEnd)
     {
         var side = Part(isAtEnd ? "end icons" : "start icons", new IconSide(isAtEnd))
@@ -83,6 +86,8 @@ sealed class IconSide(bool isAtEnd) : Box
     /// <summary>Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible.</summary>
     void ArrangeRails(Vector2 sizeInside, float scale)
     {
+        int columnCount = columnHeights.Count(height => height > 0);
+        Reach = columnCount == 0 ? 0 : Edge + ((columnCount - 1) * ColumnWidth + RailWidth) * scale;
         for (int column = 0; column < MaxColumns && column < PartsToArrange.Count; column++)
         {
             var rail = PartsToArrange[column];  // the list contains the rails first, then the icons

@@ -20,7 +20,8 @@ public sealed class MetaHudPanel : View
 
     readonly MetaInventory inventory = MainContainer.MetaInventory;
     LayersBox bottom = null!;
-    Component top = null!, startSide = null!, endSide = null!, play = null!;
+    IconSide startSide = null!, endSide = null!;
+    Component top = null!, play = null!;
 
     /// <summary>How far the panel has slid out of the screen. 0: it is in its place; 1: it is hidden.</summary>
     float hiddenShare;
@@ -30,6 +31,9 @@ public sealed class MetaHudPanel : View
 
     /// <summary>Whether any of the panel is visible. It is also true while the panel slides out.</summary>
     public bool IsInView => hiddenShare < 1;
+
+    /// <summary>How far the icons reach into the screen, on the side where they reach farther. 0 until the panel is built.</summary>
+    public float IconsReach => top == null ? 0 : Math.Max(startSide.Reach, endSide.Reach);
 
     /// <summary>Raised when the panel has slid back into the screen.</summary>
     public event Action OnShowAnimationFinished = () => { };
