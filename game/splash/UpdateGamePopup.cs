@@ -24,8 +24,9 @@ public sealed class UpdateGamePopup : MessagePopup
     public bool HasSettings(string text, bool isForceUpdate) => text == textFromServer && isForceUpdate == !canCancel;
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Splash.Update.Title, canCancel ? CloseSelf : null,
-        Parts.Figure("toranj", 330, "happy"), Message(message), Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300)
-            .Named("update"));
+        Parts.Figure("toranj", 330, "happy"),
+        ExternalText(message, lines: 6).InSpeechFont().Sized(38).Wide(TextWidth),  // with more lines, the button could lie off the screen
+        Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300).Named("update"));
 
     static void OpenStore() => AddressPopup.Open(BuildInfo.GetDefault().storeAddress);
 
