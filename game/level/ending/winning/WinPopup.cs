@@ -177,9 +177,10 @@ public sealed class WinPopup : BasePopup
         return Icon(medal, MainPrizeSize / 2).PopsIn(3 * SecondsBeforeMainPrize).At(1, .7f, MainPrizeSize * .45f);
     }
 
-    static Component CounterOf(Prize prize)
+    Component CounterOf(Prize prize)
     {
         prize.Counter = Counter(Icon(prize.Picture, 74), Text("").Shows(() => prize.ShownStock, Digits));
+        if (Winnings.EventCurrency != null) prize.Counter.Wide(232);  // three usual ones would reach the handle of a contest's cup
         return prize.Counter;
     }
 
