@@ -11,7 +11,7 @@ static class BigPrizeSigns
     public static Component? CountBadge(int count)
     {
         if (count == 0) return null;
-        return Layers(WhiteText($"X{Digits(count)}", 38, default)).Pad(6, 0, 6, 4).Size(76, 76).On("badge-red");
+        return Layers(WhiteText($"X{Digits(count)}", 38, default)).Pad(14, 0, 14, 4).Size(76, 76).On("badge-red");
     }
 
     /// <summary>The button that claims the prize. Without the premium track it opens the dialog that sells the track.</summary>
