@@ -66,11 +66,14 @@ public static class Checkout
         else ShowFailure(error);
     }
 
-    /// <summary>The message for a failed purchase. If possible, it also says why the purchase failed, or what the player can do.</summary>
-    static string PurchaseFailedText()
+    static string PurchaseFailedText() => WithAdvice(WithCause(LocalizationTerms.General.Purchase.Failed));
+
+    /// <summary>
+    /// The message for a failed purchase. It also says what the player can do if they may have paid already, or can still pay.
+    /// </summary>
+    public static string WithAdvice(string failure)
     {
         if (MainContainer.PurchaseHandler is { WasBlockedByUnknownPayment: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
-        string failure = WithCause(LocalizationTerms.General.Purchase.Failed);
         if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return failure;
 
         // This purchase is paid on a web page. If the page has opened in the browser, the player can still pay there.

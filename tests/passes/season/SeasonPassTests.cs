@@ -266,6 +266,25 @@ public sealed class SeasonPassTests
             (MapScene.Inventory.CurrentCoin, till.Paid.Count));
     }
 
+    [Fact]
+    public void WhoMayHavePaidForTheTicketIsNotJustToldToTryAgain()
+    {
+        using var map = InSeason(new(1, 0, 0, 0));
+        var till = Till.Open();
+        till.CannotTell = true;
+        OpenPass(map);
+        map.Hand.Tap("ticket");
+        foreach (string message in new[] { LocalizationTerms.Fixed.SeasonPass.TicketFailed, LocalizationTerms.Shop.Waiting.InDoubt })
+        {
+            map.Run.Play(1);
+            map.Hand.Tap("buy");
+            map.Run.Play(1.5);
+            Assert.True(map.Hand.Sees(message));
+            map.Hand.Key(EditKey.Enter);
+        }
+        Assert.Single(till.Paid);
+    }
+
     [Theory]
     [InlineData("unconfirmed")]
     [InlineData("unconsumed")]

@@ -16,6 +16,9 @@ sealed class Till : IPurchaseHandler, IVerifier
     /// <summary>The player pays, but the game doesn't learn the result until the next <c>ResumeOpenOrders</c>.</summary>
     public bool LosesAnswers { get; set; }
 
+    /// <summary>The player pays, but the store can't say whether an order was paid.</summary>
+    public bool CannotTell { get; set; }
+
     /// <summary>The player pays, but the receipt can't be checked just now.</summary>
     public bool CannotVerify { get; set; }
 
@@ -60,7 +63,7 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public Task<PurchaseResult> AskAbout(Order order)
     {
-        var status = orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Invalid);
+        var status = CannotTell ? PaymentStatus.Unknown : orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Invalid);
         return Task.FromResult(new PurchaseResult(status, status == PaymentStatus.Paid ? new(order.Token) : null));
     }
 }

@@ -101,7 +101,7 @@ public sealed class SeasonPassVipPopup : BasePopup
         PurchaseFeedback.ShowFailure(error switch
         {
             PurchaseError.VerificationFailed => LocalizationTerms.Fixed.SeasonPass.TicketUnconfirmed,
-            PurchaseError.PurchaseFailed => LocalizationTerms.Fixed.SeasonPass.TicketFailed,
+            PurchaseError.PurchaseFailed => Checkout.WithAdvice(LocalizationTerms.Fixed.SeasonPass.TicketFailed),
             _ => LocalizationTerms.Fixed.SeasonPass.TicketFailedForNow,
         });
     }
