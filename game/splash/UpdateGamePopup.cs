@@ -25,7 +25,7 @@ public sealed class UpdateGamePopup : MessagePopup
 
     protected override Component Build() => Panel(Look.Normal, LocalizationTerms.Splash.Update.Title, canCancel ? CloseSelf : null,
         Parts.Figure("toranj", 330, "happy"),
-        ExternalText(message, lines: 6).InSpeechFont().Sized(38).Wide(TextWidth),  // with more lines, the button could lie off the screen
+        ExternalText(message, lines: 6).InSpeechFont().Sized(38).Wide(TextWidth),  // with more lines, the title would be cut off
         Button(LocalizationTerms.Splash.Update.Get, OpenStore).AtLeast(300).Named("update"));
 
     static void OpenStore() => AddressPopup.Open(BuildInfo.GetDefault().storeAddress);

@@ -205,6 +205,18 @@ public sealed class FairTests
         Assert.True(MapServices.Current.Claim.IsClaimed("FairSprouts", 1));
     }
 
+    [Fact]
+    public void DoubleClickThatClosesAPreviewStartsNoOther()
+    {
+        using var map = Running(50);
+        Preview(map, "card 1");
+        var exit = map.Hand.PlaceOf("exit");  // another card of the fair's dialog lies behind it
+        map.Hand.TapAt(exit);
+        map.Run.Play(.1);
+        map.Hand.TapAt(exit);
+        Assert.False(MetaContainer.PreviewFeatureModel!.IsPreviewOpen);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
