@@ -4,6 +4,7 @@ using Wemble.Meta;
 using Wemble.Shop;
 using Wemble.Tests.Meta;
 using Wemble.Ui;
+using static Wemble.Host.Parts;
 
 namespace Wemble.Tests.Map;
 
@@ -111,18 +112,22 @@ public class OlderItemTests
     }
 
     [Theory]
-    [InlineData(MapCameraController.NearestSize)]
-    [InlineData(MapCameraController.FarthestSize)]
-    public void HintDoesNotCoverTheIconsBesideIt(float zoom)
+    [InlineData(MapCameraController.NearestSize, 0, 1730)]
+    [InlineData(MapCameraController.FarthestSize, 0, 1730)]
+    [InlineData(MapCameraController.NearestSize, 7, 1649)]  // the icons need a second column
+    public void HintDoesNotCoverTheIconsBesideIt(float zoom, int moreIcons, float placeOfIcons)
     {
-        const float PlaceOfIcons = 1730;
-        using var map = Open(map: 1);
+        using var map = Open(map: 1, before: () =>
+        {
+            var icons = Run.Current.Get<MapSockets>().StartIcons;  // in Persian, these stand on the right
+            for (int i = 0; i < moreIcons; i++) icons.Add(FeaturesType.Map, () => Part("icon", new MapIcon("map-pot", () => { })));
+        });
         MetaContainer.MapCameraController!.SetSize(zoom);
-        Items.Picking.ShowToast("A hint with a text that needs the whole width", new(1650, 600));
+        Items.Picking.ShowToast("A hint with a text that needs the whole width", new(1580, 600));
         map.Run.Play(.6);
         var body = map.Run.Root.FindBelow<BubbleDialogItem>()!.Object.FindBelow<Sprite>()!;
         var rightEdge = body.Object.ToWorld(new(body.Size!.Value.X / 2, 0, 0));
-        Assert.Equal(PlaceOfIcons, MetaContainer.MapCameraController.MapCamera.ToPixel(rightEdge).X, 5f);
+        Assert.Equal(placeOfIcons, MetaContainer.MapCameraController.MapCamera.ToPixel(rightEdge).X, 5f);
     }
 
     [Theory]

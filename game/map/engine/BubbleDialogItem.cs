@@ -21,8 +21,9 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// <summary>The tail stays at least this far from the corners of the body.</summary>
     const float TailMargin = 50;
 
-    /// <summary>The width that is always kept free for the map's icons on each side. If they need more columns, it is more.</summary>
-    const float MinIconsWidth = 190, GapBesideIcons = 16;
+    /// <summary>On each side of the screen, at least this width is kept free for the map's icons, even if they need less.</summary>
+    const float MinIconsWidth = 190;
+    const float GapBesideIcons = 16;
 
     /// <summary>With this bubble scale and this camera size, the bubble has the same size as other parts of the interface.</summary>
     const float NormalBubbleScale = .4f, NormalCameraSize = 3.6f;

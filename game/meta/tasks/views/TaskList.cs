@@ -74,11 +74,14 @@ public sealed class TaskList(Busy locker) : View
     static Component Scrolling(Component[] rows, Component? behind = null) =>
         Layers(Scroll(Layers(behind, Column(0, rows).AtTop()).Pad(0, 14, 0, 0)).Fill()).Pad(8, 8).Fill();
 
-    /// <param name="rowsAbove">The picture is smaller below one row. Below two rows, there is only space for the words.</param>
-    static Component ToBeContinued(int rowsAbove) => Column(0,
-        rowsAbove > 1 ? null : Icon("story-continues", rowsAbove == 1 ? 380 : 520),
-        Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58))
-        .Pad(0, 0, 0, 20).AlignVertically(rowsAbove > 0 ? 1 : .5f);
+    /// <param name="rowsAbove">How many rows lie over the upper part of the window. They must not cover the picture.</param>
+    static Component ToBeContinued(int rowsAbove)
+    {
+        var words = Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58);
+        if (rowsAbove > 1) return Column(0, words).Pad(0, 0, 0, 58).AlignVertically(1);  // only the words fit
+        if (rowsAbove == 1) return Column(0, Icon("story-continues", 380), words).Pad(0, 0, 0, 20).AlignVertically(1);
+        return Column(0, Icon("story-continues", 520), words).Pad(0, 0, 0, 20).AlignVertically(.5f);
+    }
 
     protected override void Started()
     {
