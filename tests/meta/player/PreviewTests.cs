@@ -132,6 +132,8 @@ public class PreviewTests
         theatre.Until("she strolls", () => !Elements.Movement.DoesEntityInert(Toranj));
         theatre.Run.Play(1);
         MapScene.Popups.ShowDialog<HelpPopup>(HelpPopup.Path);
+        MapScene.Popups.ShowDialog<HelpPopup>(HelpPopup.Path);
+        MapScene.Popups.RemoveLastDialog();  // the first one is still open, so she has to stay
         for (int second = 0; second < 2; second++, theatre.Run.Play(1))
             Assert.Equal(home, Elements.Movement.GetEntityCurrentPosition(Toranj));
 
