@@ -49,18 +49,17 @@ public sealed class ClanMainPopupManager
         if (waiting.Dialog.IsGone) return;  // the scene has changed meanwhile
         if (failure != null)
         {
-            Popups.RequestPopupForced(ShowNoInternet);
+            ShowNoInternet();
             waiting.Dispose();
             return;
         }
         ClanJoiningHandler.FinishInterruptedFounding();
-        BasePopup? dialog = null;
-        Popups.RequestPopupForced(() => dialog = ShowGiftOrDialog(opened));
-        waiting.Dispose();  // now the requested dialog opens, before others that wait
+        var dialog = ShowGiftOrDialog(opened);
+        waiting.Dispose();  // only now: the next dialog in the queue would open at once, below the teams
 
         // The dialog is open already, because it can be used even if the avatar wasn't sent.
         bool hasAvatarFailed = await sendingAvatar != null;
-        if (hasAvatarFailed && dialog is { IsGone: false }) ShowNoInternet();
+        if (hasAvatarFailed && !dialog.IsGone) ShowNoInternet();
     }
 
     /// <summary>Used when no request has to be sent. It ends at once, without a failure.</summary>

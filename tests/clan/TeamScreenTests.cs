@@ -63,7 +63,6 @@ public class TeamScreenTests
         }
         game.Run.Play(1);
         Assert.Equal((ClanTabState.LeaderboardTab, 1), (Tab, Dialogs));
-        Assert.True(MetaContainer.MetaStateModel.IsMetaShowingPopup);  // otherwise people would stroll about behind the teams
         Top!.CloseSelf();
         game.Run.Play(1);
         Assert.IsType<QuitGamePopup>(Top);

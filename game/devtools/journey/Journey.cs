@@ -231,11 +231,16 @@ public sealed class Journey(string folder, int seed)
         Level = MainContainer.MetaInventory.LastLevel;
         StartsAt = run.Clock.Utc;
 
-        // Dialogs that close with the run may still credit their reward. That isn't saved, and the reward comes again at the next start.
-        run.Get<OwedRewards>().Credited -= CountReward;
+        if (!bot.HasLeft) Kill(run);
+    }
 
-        // Kill the game: from now on, nothing is saved.
-        if (!bot.HasLeft) run.Get<Prefs>().CloseWithoutSaving();
+    /// <summary>Ends the game as if it were killed: from now on, nothing is saved.</summary>
+    void Kill(Run run)
+    {
+        run.Get<Prefs>().CloseWithoutSaving();
+
+        // When the run ends, open dialogs still credit their rewards. They don't count, because the player gets them at the next start.
+        run.Get<OwedRewards>().Credited -= CountReward;
     }
 
     void CompareWithLastStart(Belongings expected)

@@ -66,8 +66,8 @@ sealed class StartupTaskSchedulerLogic : Component
         }
         yield return Wait.Until(() => isOver);
 
-        // A scene in the other garden brings the player back at its end. Its dialog would open before the ride, and again after it.
-        while (MetaContainer.TaskRunLogic!.IsReturningToMap) yield return Wait.Frame;
+        // After a preview on the other map, a taxi takes the player back. Wait until it has arrived, because a dialog may open next.
+        while (MetaContainer.TaskRunLogic!.IsReturningToMap || MetaContainer.MapSwitchLoader!.IsSwitching) yield return Wait.Frame;
         runner.OnAfterTaskDone();
     }
 }

@@ -16,7 +16,8 @@ sealed class Strollers : Component
 
     static MapServices Map => MapServices.Current;
 
-    bool IsMapIdle => !state.IsMetaShowingPopup
+    // Don't ask IsMetaShowingPopup here: people would stroll about when only one of several dialogs has closed.
+    bool IsMapIdle => !MainContainer.PopupManager.IsAnyDialogActive()
         && state.IsMetaPopupWrapperDone
         && !state.IsMetaCurrentlyBusyWithStartUpTasks()
         && !previews.IsPreviewOpen;

@@ -32,7 +32,7 @@ public sealed class MetaStateModel
     /// <summary>Whether a scene of the story or a preview is playing.</summary>
     public bool IsMetaRunningTask { get => isRunningTask; set => SetAndNotify(ref isRunningTask, value); }
 
-    /// <summary>Whether a dialog is open.</summary>
+    /// <summary>True from the opening of a dialog until any dialog closes, even if others are still open.</summary>
     public bool IsMetaShowingPopup { get => isShowingPopup; set => SetAndNotify(ref isShowingPopup, value); }
 
     void SetAndNotify(ref bool flag, bool value)

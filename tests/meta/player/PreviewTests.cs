@@ -132,6 +132,8 @@ public class PreviewTests
         theatre.Until("she strolls", () => !Elements.Movement.DoesEntityInert(Toranj));
         theatre.Run.Play(1);
         MapScene.Popups.ShowDialog<HelpPopup>(HelpPopup.Path);
+        MapScene.Popups.ShowDialog<HelpPopup>(HelpPopup.Path);
+        MapScene.Popups.RemoveLastDialog();  // the first one is still open, so she has to stay
         for (int second = 0; second < 2; second++, theatre.Run.Play(1))
             Assert.Equal(home, Elements.Movement.GetEntityCurrentPosition(Toranj));
 
@@ -161,11 +163,27 @@ public class PreviewTests
         Assert.Equal(["10000", "ProgressiveOffer begins", "ProgressiveOffer is done", "SeasonPass is rejected"], told);
     }
 
-    sealed class Runner(FeaturesType feature, List<string> told) : IStartupTaskRunner
+    [Fact]
+    public void WhatFollowsAFeaturesSceneOnTheOtherMapWaitsForTheEndOfTheRideBack()
+    {
+        var told = new List<string>();
+        using var theatre = new Theatre(() =>
+        {
+            var lakeside = Scene(new Step { MapSwitch = true, MapId = MapSwitchLoader.Lakeside });
+            Run.Current.Get<StartupTasks>().Register(FeaturesType.SeasonPass, () => new Runner(FeaturesType.SeasonPass, told, lakeside));
+            Run.Current.Get<MapSockets>().Built.Add(FeaturesType.SeasonPass,
+                root => root.Add(new StartupTaskRunRequester(FeaturesType.SeasonPass)));
+        }, waits: false);
+        theatre.Until("the lakeside", () => Elements.Activation.GetCurrentActiveMap() == MapSwitchLoader.Lakeside);
+        theatre.Until("the scene's end", () => told.Contains("SeasonPass is done"));
+        Assert.Equal((MapSwitchLoader.Town, false), (Elements.Activation.GetCurrentActiveMap(), MainContainer.LoadingCanvas.IsActive));
+    }
+
+    sealed class Runner(FeaturesType feature, List<string> told, TaskModel? scene = null) : IStartupTaskRunner
     {
         public FeaturesType GetFeatureType() => feature;
         public bool CheckConditionsToPlayTask() => true;
-        public TaskModel GetTask() => Scene(Pause(1));
+        public TaskModel GetTask() => scene ?? Scene(Pause(1));
         public TaskRunType GetTaskRunType() => TaskRunType.Preview;
         public void OnBeforeTaskStart() => told.Add($"{feature} begins");
         public void OnAfterTaskDone() => told.Add($"{feature} is done");

@@ -267,7 +267,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void WhoMayHavePaidForTheTicketIsNotJustToldToTryAgain()
+    public void PlayersWhoMayHavePaidForTheTicketAreToldSo()
     {
         using var map = InSeason(new(1, 0, 0, 0));
         var till = Till.Open();
