@@ -16,7 +16,7 @@ sealed class Strollers : Component
 
     static MapServices Map => MapServices.Current;
 
-    // Don't ask IsMetaShowingPopup here: people would stroll about when only one of several dialogs has closed.
+    // Not IsMetaShowingPopup: that is false as soon as any dialog closes, even if others are still open.
     bool IsMapIdle => !MainContainer.PopupManager.IsAnyDialogActive()
         && state.IsMetaPopupWrapperDone
         && !state.IsMetaCurrentlyBusyWithStartUpTasks()
