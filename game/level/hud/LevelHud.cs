@@ -109,7 +109,8 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         levelName.Alpha = levelNameAlpha;
         Component[] medalsOfPasses = [.. parts.AttemptSockets.PlaqueMedals.GetAll()];
         var medalRow = Parts.Row(10, medalsOfPasses).At(.5f, .5f, 0, -3);
-        if (medalsOfPasses.Length > 1) medalRow.Object.Scale = new(.8f, .8f, 1);  // the plaques of hard levels have ornaments at both ends
+        bool hasOrnaments = Look != Look.Normal;  // at both ends of the plaque
+        if (hasOrnaments && medalsOfPasses.Length > 1) medalRow.Object.Scale = new(.8f, .8f, 1);
         medals = medalRow.Object.Add(new Block { Alpha = medalsAlpha });
         plaque.Holding(medalRow);
 

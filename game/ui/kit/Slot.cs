@@ -48,12 +48,16 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
         cornerSign.Refill(() => [Sign()]);
     }
 
-    /// <summary>The remaining time stands beside the check mark, which would cover a part of it.</summary>
+    /// <summary>
+    /// Centres the label on its plate. The remaining time gets only the space beside the check mark, which would cover a part of it.
+    /// </summary>
     void PlaceLabel()
     {
         float size = this.Layout().Width!.Value;
         bool isBesideSign = State == SlotState.Endless;
-        label.At(x: .5f, y: 1, dx: isBesideSign ? size * -.1f : 0, dy: size * -.02f).Wide(size * (isBesideSign ? .6f : .94f));
+        float width = size * (isBesideSign ? .6f : .94f);
+        float offset = isBesideSign ? size * -.1f : 0;
+        label.Wide(width).At(x: .5f, y: .5f, dx: offset, dy: size * .355f);
     }
 
     static ButtonLook PlainLook(string picture) => new(picture, Theme.Ink, default);
