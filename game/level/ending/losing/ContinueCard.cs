@@ -19,6 +19,9 @@ static class ContinueCard
 
     /// <summary>From this width on, a card has space for a text about the coins that are left over.</summary>
     const float MinWidthForCoinText = 600;
+
+    /// <summary>Below this width, the coins that are left over stand close to the moves. One of three cards is that narrow.</summary>
+    const float MinWidthForGap = 340;
     const float StartBelow = 500, EndBelow = 600, SwellScale = 1.1f, UsualBoosterSize = 132, SmallBoosterSize = 104;
     const double SecondsBeforeFirstBooster = .3, SecondsBetweenBoosters = .14, SlideSeconds = 1.5;
 
@@ -33,7 +36,7 @@ static class ContinueCard
         // The plus sign stands between the moves and what the player gets with them.
         bool hasPlusSign = !offer.Boosters.IsEmpty || (hasCoinsLeft && isWide);
         float boosterSize = hasCoinsLeft && offer.Boosters.Length > 2 ? SmallBoosterSize : UsualBoosterSize;
-        float gap = isWide ? 12 : -20;  // on a narrow card, the coins stand close to the moves
+        float gap = width >= MinWidthForGap ? 12 : -20;
         return Card(look, width,
             Row(gap,
             [
