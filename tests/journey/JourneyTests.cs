@@ -69,4 +69,23 @@ public sealed class JourneyTests : InFolder
         var journey = new Journey(folder, seed: 1);
         for (int kill = 0; kill < 12; kill++) journey.PlayUntilKilled(atMost: 60);
     }
+
+    [Fact]
+    public void RewardsInADialogThatIsOpenWhenThePlayerClosesTheGameAreAccountedFor()
+    {
+        int closedDialogs = 0;
+        var journey = new Journey(folder, seed: 1)
+        {
+            FollowsStory = true,
+            OnStarted = run => run.ReadInput += () =>
+            {
+                var exit = run.Get<GameExit>();
+                if (exit.IsRequested || MainContainer.PopupManager?.Top is not RewardDialog) return;
+                closedDialogs++;
+                exit.Quit();
+            },
+        };
+        journey.PlayTo(level: 8);
+        Assert.NotEqual(0, closedDialogs);
+    }
 }

@@ -224,7 +224,7 @@ public sealed class Journey(string folder, int seed)
         Played += TimeSpan.FromSeconds(run.Clock.Time);
         foreach (var (dialog, count) in bot.OpenedDialogs)
             OpenedDialogs[dialog] = OpenedDialogs.GetValueOrDefault(dialog) + count;
-        if (bot.HasLeft) run.TellQuitting();
+        if (bot.HasLeft) Close(run);
         CheckAccounts(run);
         Diary.RecordProgress(run, bot);
         expectedBelongings = Belongings.AtNextStart;
@@ -232,6 +232,15 @@ public sealed class Journey(string folder, int seed)
         StartsAt = run.Clock.Utc;
 
         if (!bot.HasLeft) Kill(run);
+    }
+
+    /// <summary>
+    /// Ends the game as if the player had closed it. Open dialogs credit their rewards then, so the accounts are checked after that.
+    /// </summary>
+    static void Close(Run run)
+    {
+        run.TellQuitting();
+        run.Root.DestroyNow();
     }
 
     /// <summary>Ends the game as if it were killed: from now on, nothing is saved.</summary>
