@@ -59,6 +59,14 @@ sealed class IconSide(bool isAtEnd) : Box
         layoutNumber++;
         ArrangeIcons(sizeInside: size, maxColumnHeight, scale);
         ArrangeRails(sizeInside: size, scale);
+        Reach = ReachOfColumns(scale);
+    }
+
+    float ReachOfColumns(float scale)
+    {
+        int columnCount = columnHeights.Count(height => height > 0);
+        if (columnCount == 0) return 0;
+        return Edge + ((columnCount - 1) * ColumnWidth + RailWidth) * scale;
     }
 
     void ArrangeIcons(Vector2 sizeInside, float maxColumnHeight, float scale)
@@ -86,8 +94,6 @@ sealed class IconSide(bool isAtEnd) : Box
     /// <summary>Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible.</summary>
     void ArrangeRails(Vector2 sizeInside, float scale)
     {
-        int columnCount = columnHeights.Count(height => height > 0);
-        Reach = columnCount == 0 ? 0 : Edge + ((columnCount - 1) * ColumnWidth + RailWidth) * scale;
         for (int column = 0; column < MaxColumns && column < PartsToArrange.Count; column++)
         {
             var rail = PartsToArrange[column];  // the list contains the rails first, then the icons
